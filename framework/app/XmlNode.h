@@ -1,0 +1,38 @@
+#pragma once
+#include <string>
+
+#include <tinyxml.h>
+
+// A cursor on one element of an XmlFile. It never dangles: what is absent reads as zero, false or "".
+//   for (XmlNode level = file.GetChild("Level"); level.IsValid(); level.Next()) ...
+class XmlNode {
+public:
+    XmlNode() = default;
+    XmlNode(int index, const std::string& name, const TiXmlHandle& parent) : index(index), name(name), parent(parent) {}
+
+    bool IsValid() const { return GetElement() != nullptr; }
+    void Next() { ++index; }  // to the next one of the same name
+    XmlNode GetChild(const std::string& name) const;
+    bool HasChild(const std::string& name) const { return GetChild(name).IsValid(); }
+
+    bool HasAttribute(const std::string& attribute) const;
+    const char* GetString(const std::string& attribute) const;  // never null
+    int GetInt(const std::string& attribute) const;
+    double GetDouble(const std::string& attribute) const;
+    float GetFloat(const std::string& attribute) const { return float(GetDouble(attribute)); }
+    bool GetBool(const std::string& attribute) const { return GetInt(attribute) != 0; }  // "true" reads false
+
+    XmlNode AddChild(const std::string& name) const;
+    void SetAttribute(const std::string& attribute, const std::string& text) const;
+    void SetIntAttribute(const std::string& attribute, int value) const;
+    void SetBoolAttribute(const std::string& attribute, bool value) const { SetIntAttribute(attribute, value); }
+    void SetFloatAttribute(const std::string& attribute, float value) const;
+
+    TiXmlElement* GetElement() const;
+    TiXmlHandle GetHandle() const { return TiXmlHandle(GetElement()); }
+
+private:
+    int index = 0;
+    std::string name;
+    TiXmlHandle parent{nullptr};
+};

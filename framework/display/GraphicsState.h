@@ -1,0 +1,37 @@
+#pragma once
+#include "framework/display/Color.h"
+#include "framework/display/Image.h"
+#include "framework/display/Rect.h"
+
+namespace Lumo {
+
+class Font;
+
+// What Graphics draws with; it can be saved and taken back.
+class GraphicsState {
+public:
+    virtual ~GraphicsState() = default;
+    GraphicsState() = default;
+    GraphicsState(const GraphicsState&) = default;
+    GraphicsState& operator=(const GraphicsState&) = default;
+
+    // A subclass can tint everything here.
+    virtual void SetColor(const Color& color) { mColor = color; }
+    virtual const Color& GetColor() const { return mColor; }
+
+    Image* mDest = nullptr;
+    float mOffsetX = 0, mOffsetY = 0;
+    float mScaleX = 1, mScaleY = 1;              // used by DrawImage at whole positions only
+    float mScaleOriginX = 0, mScaleOriginY = 0;
+    Rect mClip;                                  // in pixels of the destination
+    Color mColor;
+    Font* mFont = nullptr;
+    int mDrawMode = DrawNormal;
+    bool mColorizeImages = false;
+    bool mFastStretch = true;
+    bool mColorTags = true;
+    bool mLinearBlend = false;
+    bool mOn3DScreen = false;
+};
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+// Reads and writes picture files.
+namespace ImageLib {
+
+struct Image {
+    int mWidth = 0;
+    int mHeight = 0;
+    std::vector<uint32_t> mBits;  // 0xAARRGGBB, row by row
+};
+
+// Tries every known ending when the name has none, and joins the alpha picture named with a "_".
+std::unique_ptr<Image> LoadImageFile(const std::string& name, bool withAlpha = true);
+
+std::unique_ptr<Image> ReadTgaImage(const std::string& path);
+std::unique_ptr<Image> ReadJpegImage(const std::string& path);
+std::unique_ptr<Image> ReadPngImage(const std::string& path);
+std::unique_ptr<Image> ReadGifImage(const std::string& path);
+std::unique_ptr<Image> ReadJ2kImage(const std::string& path);
+
+bool WritePngImage(const std::string& path, const Image& image);
+bool WriteJpegImage(const std::string& path, const Image& image);
+
+void LoadJ2kCodec();
+void FreeJ2kCodec();
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include <algorithm>
+
+// A rectangle that covers x to x + width - 1 and y to y + height - 1.
+template <class T>
+struct TRect {
+    T x{};
+    T y{};
+    T width{};
+    T height{};
+
+    constexpr TRect() = default;
+    // Fractions are cut off, never rounded.
+    template <class X, class Y, class W, class H>
+    constexpr TRect(X x, Y y, W width, H height) : x(T(x)), y(T(y)), width(T(width)), height(T(height)) {}
+
+    constexpr bool IsEmpty() const { return width <= 0 || height <= 0; }
+
+    // Touching rectangles give an empty one at the place where they touch; others without overlap give all zeros.
+    constexpr TRect Intersection(const TRect& other) const {
+        T left = std::max(x, other.x), right = std::min(x + width, other.x + other.width);
+        T top = std::max(y, other.y), bottom = std::min(y + height, other.y + other.height);
+        if (right < left || bottom < top) return {};
+        return {left, top, right - left, bottom - top};
+    }
+    // The place of an empty rectangle counts too.
+    constexpr TRect Union(const TRect& other) const {
+        T left = std::min(x, other.x), right = std::max(x + width, other.x + other.width);
+        T top = std::min(y, other.y), bottom = std::max(y + height, other.y + other.height);
+        return {left, top, right - left, bottom - top};
+    }
+    friend constexpr bool operator==(const TRect&, const TRect&) = default;
+};
+
+using Rect = TRect<int>;
+using DRect = TRect<double>;

@@ -1,0 +1,16 @@
+#pragma once
+#include <atomic>
+#include <memory>
+
+#include "framework/app/Ref.h"
+#include "framework/display/Image.h"
+
+namespace Lumo {
+
+// One entry of the application's picture cache. An entry that nobody refers to stays until the application cleans up.
+struct SharedImage {
+    Ref<Image> mImage;
+    std::atomic<int> mRefCount{0};
+};
+
+}

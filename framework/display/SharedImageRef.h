@@ -1,0 +1,28 @@
+#pragma once
+#include "framework/app/Ref.h"
+#include "framework/display/SharedImage.h"
+
+namespace Lumo {
+
+// A holder's share of a cached picture, or of a picture outside the cache.
+class SharedImageRef {
+public:
+    SharedImageRef() = default;
+    SharedImageRef(const SharedImageRef& other);
+    explicit SharedImageRef(const Ref<Image>& unshared) : mUnshared(unshared) {}
+    ~SharedImageRef() { Release(); }
+
+    SharedImageRef& operator=(const SharedImageRef& other);  // takes the cached picture only
+    void Assign(SharedImage* shared);
+    void Release();
+
+    Image* GetImage() const;        // the picture outside the cache first
+    Image* GetSharedImage() const;  // the cached one alone
+    operator Image*() const { return GetImage(); }
+
+private:
+    SharedImage* mShared = nullptr;
+    Ref<Image> mUnshared;
+};
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+namespace Lumo {
+
+// Hears what happens to buttons, told apart by id.
+class ButtonListener {
+public:
+    virtual ~ButtonListener() = default;
+    virtual void ButtonPressCount(int id, int clickCount) {
+        (void)clickCount;
+        ButtonPressed(id);
+    }
+    virtual void ButtonPressed(int) {}
+    virtual void ButtonReleased(int) {}  // over itself: the click
+    virtual void ButtonHeld(int) {}      // once an update while held down
+    virtual void ButtonMouseEnter(int) {}
+    virtual void ButtonMouseLeave(int) {}
+    virtual void ButtonMouseMove(int, int, int) {}
+};
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include <string>
+
+// The libraries that the program binds by name at run time. They are built in; tests switch one off, or put a fake
+// in its place, to see what happens without it.
+namespace platform {
+
+struct Module;
+
+Module* LoadModule(const std::string& name);  // null when there is none
+void* GetSymbol(Module* module, const std::string& name);
+
+// Whoever implements a library registers its functions, once, under the library's file name.
+void RegisterSymbol(const std::string& module, const std::string& name, void* address);
+
+// While alive: the module (or one symbol of it) is missing, or stands for another address.
+class ReplacedSymbol {
+public:
+    ReplacedSymbol(const std::string& module, const std::string& name, void* address);  // null: missing
+    explicit ReplacedSymbol(const std::string& module);                                  // the whole module is missing
+    ~ReplacedSymbol();
+
+private:
+    std::string module;
+    std::string name;
+    void* before = nullptr;
+};
+
+}
