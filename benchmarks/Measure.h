@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+// One line of the benchmark: our operation, timed in turns with other libraries' operations on the same work.
+class Measure {
+public:
+    using Work = std::function<void()>;
+
+    explicit Measure(std::string name);
+
+    Measure& Ours(Work work);
+    Measure& Peer(Work work);
+
+    // Prints the line: name, our time, the fastest peer's time, peer's time / ours.
+    void Print();
+    // Prints our time as a share of `budget` milliseconds, for an operation that no peer has.
+    void PrintShare(double budget);
+
+private:
+    struct Timed {
+        Work work;
+        double best = 1e300;
+    };
+
+    void Run();
+    void PrintColumns(const std::string& peer, double last);
+
+    std::string name;
+    Timed ours;
+    std::vector<Timed> peers;
+};
+
+// Adds a function that measures one or more lines; `measure NAME` runs those whose name begins so.
+struct Benchmark {
+    Benchmark(const char* name, void (*run)());
+};
