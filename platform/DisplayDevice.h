@@ -27,7 +27,8 @@ public:
     virtual void RestoreDisplayMode() = 0;
     virtual void FlipToSystemSurface() = 0;  // makes native boxes visible in full screen
 
-    virtual Result CreateSurface(unsigned use, int width, int height, const PixelFormat* format, SurfacePointer& surface) = 0;
+    virtual Result CreateSurface(unsigned use, int width, int height, const PixelFormat* format,
+                                 SurfacePointer& surface) = 0;
     virtual Result GetBackBuffer(Surface& primary, SurfacePointer& backBuffer) = 0;
     virtual Result ClipToWindow(Surface& primary, Window* window) = 0;
     virtual Result Flip(Surface& primary) = 0;  // afterwards the primary holds what is shown
@@ -41,9 +42,15 @@ public:
 // What the built-in "ddraw.dll" offers under "DirectDrawCreate" and "DirectDrawCreateEx".
 using CreateDisplayDevice = Result (*)(std::unique_ptr<DisplayDevice>& device);
 
-// For tests: the next calls of that operation fail with the code; 0 takes it back.
+// Puts the functions into the module table, once; whoever looks them up there calls it first, at the program's start.
+bool OfferDisplayDevice();
+
+// For tests: the next calls of that operation fail with the code; 0 takes it back. Operations are named as above;
+// the screen's own surface is made by "CreatePrimary", textures by "CreateTexture", the device itself by "Create".
 void FailDisplayCall(const std::string& operation, Result code);
-// For tests: the pixels of the screen, 32, 16 (565), 15 (555) or 24 bits.
-void SetScreenBits(int bits);
+Result ChosenFailure(const char* operation);  // for whoever implements one: 0 when it may go on
+// For tests: the pixels of the screen; at first 32 bits.
+inline constexpr PixelFormat cFormat565{16, 0xF800, 0x7E0, 0x1F}, cFormat555{16, 0x7C00, 0x3E0, 0x1F};
+void SetScreenFormat(const PixelFormat& format);
 
 }

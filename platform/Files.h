@@ -12,6 +12,9 @@ namespace platform {
 std::string NativePath(const std::string& path);
 
 std::FILE* OpenFile(const std::string& path, const char* mode);
+bool ReadWholeFile(const std::string& path, std::string& content);
+// All or nothing: whatever fails, and whenever the machine stops, the old file or the new one is there.
+bool WriteWholeFile(const std::string& path, const std::string& content);
 
 struct FolderEntry {
     std::string name;

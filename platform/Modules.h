@@ -10,7 +10,8 @@ struct Module;
 Module* LoadModule(const std::string& name);  // null when there is none
 void* GetSymbol(Module* module, const std::string& name);
 
-// Whoever implements a library registers its functions, once, under the library's file name.
+// Whoever implements a library registers its functions, once, under the library's file name. Do it in a function that
+// the program calls: the linker drops a source file that nobody refers to.
 void RegisterSymbol(const std::string& module, const std::string& name, void* address);
 
 // While alive: the module (or one symbol of it) is missing, or stands for another address.
@@ -19,6 +20,8 @@ public:
     ReplacedSymbol(const std::string& module, const std::string& name, void* address);  // null: missing
     explicit ReplacedSymbol(const std::string& module);                                  // the whole module is missing
     ~ReplacedSymbol();
+    ReplacedSymbol(const ReplacedSymbol&) = delete;
+    ReplacedSymbol& operator=(const ReplacedSymbol&) = delete;
 
 private:
     std::string module;

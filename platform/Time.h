@@ -16,11 +16,13 @@ std::tm LocalTime();
 // What waits on the main thread does in between; the window layer sets it.
 void SetIdleWork(std::function<void()> work);
 
-// A clock that moves only when told to or when somebody sleeps.
+// A clock that moves only when told to or when the main thread sleeps; other threads sleep in real time.
 class TestClock {
 public:
     explicit TestClock(uint32_t start = 100000);
     ~TestClock();
+    TestClock(const TestClock&) = delete;
+    TestClock& operator=(const TestClock&) = delete;
     void Advance(double milliseconds);
 };
 

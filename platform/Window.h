@@ -4,7 +4,7 @@
 
 #include "platform/Message.h"
 
-// Windows and their messages. Main thread only, but for PointerPosition and PostMessage.
+// Windows and their messages. Main thread only, but for PointerPosition, ClientBox and PostMessage.
 namespace platform {
 
 struct Box {
@@ -57,9 +57,9 @@ void ReleaseMouse();
 // Messages.
 bool TakeMessage(Message& message);           // removes the oldest one; never waits
 intptr_t Dispatch(const Message& message);    // to the window's procedure
-void PostMessage(const Message& message);     // from any thread; tests drive the program with it
+void PostMessage(const Message& message);     // from any thread, without a window to all; tests drive the program with it
 intptr_t DefaultProcedure(Window* window, unsigned id, uintptr_t wParam, intptr_t lParam);
-unsigned RegisterMessage(const std::string& name);
+unsigned RegisterMessage(const std::string& name);  // the same number in every process
 
 // The desktop. Without a display it is 1920 by 1080 and windows are kept in memory only.
 struct DisplayMode {
@@ -68,6 +68,15 @@ struct DisplayMode {
 Box WorkArea();
 Box Desktop();
 bool GetDisplayMode(int number, DisplayMode& mode);  // false past the last
+
+// The desktop's own screen saver. It counts as switched off until a test says otherwise.
+struct ScreenSaver {
+    bool enabled = false;
+    bool running = false;
+    int seconds = 0;  // without input until it starts
+};
+ScreenSaver GetScreenSaver();
+void SetScreenSaver(const ScreenSaver& screenSaver);
 
 // Pointer, safe to read from any thread; in mode pixels while in full screen.
 Place PointerPosition();

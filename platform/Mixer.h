@@ -1,0 +1,47 @@
+#pragma once
+#include <atomic>
+#include <cstdint>
+#include <memory>
+#include <mutex>
+#include <vector>
+
+// All that is heard: voices mixed into one stream for the machine's sound device, 44100 stereo frames a second.
+namespace platform {
+
+class Voice {
+public:
+    virtual ~Voice() = default;
+    // Adds its next frames (left, right, ...; full level is 32767); false once it has ended. The mixer is locked then.
+    virtual bool Mix(float* frames, int count) = 0;
+};
+
+class Mixer {
+public:
+    static constexpr int cRate = 44100;
+    static constexpr int cFullVolume = 65535;
+
+    // Everybody shares one mixer, and the last one to let go closes the device. Null where there is no device.
+    static std::shared_ptr<Mixer> Open();
+    static std::shared_ptr<Mixer> Current();  // null while nobody has it open
+    static std::shared_ptr<Mixer> OpenWithoutDevice();  // for tests: sound is heard only through Render
+    ~Mixer();
+
+    // Voices change only while this is held. Nobody who holds it waits for another lock.
+    std::unique_lock<std::mutex> Lock() { return std::unique_lock(mutex); }
+    void Start(Voice& voice);
+    void Stop(Voice& voice);
+
+    void Render(int16_t* frames, int count);
+
+    std::atomic<int> volume{cFullVolume};  // of everything; the desktop's own volume is never touched
+
+private:
+    Mixer() = default;
+
+    std::mutex mutex;
+    std::vector<Voice*> voices;
+    std::vector<float> mix;
+    uint32_t device = 0;
+};
+
+}

@@ -1,0 +1,103 @@
+#include "platform/Files.h"
+
+#include <gmock/gmock.h>
+#include <sys/resource.h>
+
+#include "tests/TempFolder.h"
+
+using namespace platform;
+using testing::ElementsAre;
+
+namespace {
+
+struct Files : testing::Test {
+    Files() {
+        folder.Write("Interface/Fonts/Title.txt", "title");
+        folder.Write("Interface/b.ini", "b");
+        folder.Write("Interface/A.ini", "a");
+        folder.Write("Interface/plain", "");
+    }
+    std::vector<std::string> Names(const std::string& pattern) {
+        std::vector<std::string> names;
+        for (const FolderEntry& entry : ListFolder(pattern)) names.push_back(entry.name);
+        return names;
+    }
+    TempFolder folder;
+};
+
+}
+
+TEST_F(Files, NativePathFindsFoldersAndNamesInAnyCase) {
+    const char* cases[][2] = {
+        {"interface\\FONTS\\title.TXT", "Interface/Fonts/Title.txt"},
+        {".\\INTERFACE\\B.INI", "./Interface/b.ini"},
+        {"interface/fonts/", "Interface/Fonts/"},
+        {"interface//missing\\New.xml", "Interface/missing/New.xml"},
+        {"missing/../interface/b.INI", "Interface/b.ini"},
+        {"interface/none/deeper/../../b.INI", "Interface/b.ini"},
+        {"missing/..", "."},
+        {"New.xml", "New.xml"},
+        {"", ""},
+    };
+    for (auto& [path, native] : cases) EXPECT_EQ(NativePath(path), native) << path;
+    std::string absolute = folder.path.string() + "/interface/B.ini";
+    EXPECT_EQ(NativePath(absolute), folder.path.string() + "/Interface/b.ini");
+}
+
+TEST_F(Files, ListFolderMatchesOnlyTheLastComponent) {
+    EXPECT_THAT(Names("INTERFACE\\*.INI"), ElementsAre("A.ini", "b.ini"));
+    EXPECT_THAT(Names("interface/*"), ElementsAre(".", "..", "A.ini", "b.ini", "Fonts", "plain"));
+    EXPECT_EQ(Names("interface/*.*"), Names("interface/*"));
+    EXPECT_THAT(Names("interface/?.i*i"), ElementsAre("A.ini", "b.ini"));
+    EXPECT_THAT(Names("interface/PLAIN"), ElementsAre("plain"));
+    EXPECT_THAT(Names("none/*"), ElementsAre());
+    FolderEntry fonts = ListFolder("interface/fonts").at(0);
+    EXPECT_TRUE(fonts.isFolder);
+    EXPECT_EQ(ListFolder("interface/a.ini").at(0).size, 1);
+    EXPECT_TRUE(ListFolder("missing/../interface").at(0).isFolder);
+}
+
+TEST_F(Files, NamesWithBackslashesStayHidden) {
+    folder.Write("trap/..\\Interface", "");
+    EXPECT_THAT(Names("trap/*"), ElementsAre(".", ".."));
+}
+
+TEST_F(Files, FoldersAreNoFiles) {
+    EXPECT_EQ(OpenFile("interface", "rb"), nullptr);
+    EXPECT_EQ(MappedFile("interface").Data(), nullptr);
+    EXPECT_EQ(MappedFile("interface/plain").Data(), nullptr);
+    MappedFile file("interface/fonts/title.txt");
+    EXPECT_EQ(std::string(reinterpret_cast<const char*>(file.Data()), file.Size()), "title");
+}
+
+TEST_F(Files, WriteWholeFileKeepsTheOldFileWhenItFails) {
+    EXPECT_TRUE(WriteWholeFile("INTERFACE/B.ini", "new"));
+    EXPECT_EQ(folder.Read("Interface/b.ini"), "new");
+
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    rlimit small{1000, before.rlim_max};
+    auto handler = signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &small);
+    bool written = WriteWholeFile("interface/b.ini", std::string(5000, 'x'));
+    setrlimit(RLIMIT_FSIZE, &before);
+    signal(SIGXFSZ, handler);
+    EXPECT_FALSE(written);
+    EXPECT_EQ(folder.Read("Interface/b.ini"), "new");
+    EXPECT_THAT(Names("interface/b*"), ElementsAre("b.ini"));
+    EXPECT_FALSE(WriteWholeFile("none/b.ini", "x"));
+}
+
+TEST_F(Files, DeletingALinkLeavesItsTarget) {
+    std::filesystem::create_directory_symlink(folder.path / "Interface", "link");
+    EXPECT_TRUE(IsLink("LINK/"));
+    EXPECT_FALSE(IsLink("interface"));
+    EXPECT_TRUE(DeleteFile("link"));
+    EXPECT_TRUE(FileExists("interface/b.ini"));
+}
+
+TEST_F(Files, LastWriteTimeCountsFrom1601) {
+    EXPECT_EQ(LastWriteTime("none"), 0);
+    int64_t year2020 = 132223104000000000;
+    EXPECT_GT(LastWriteTime("interface/b.ini"), year2020);
+}

@@ -1,0 +1,39 @@
+#include "platform/Instance.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/Window.h"
+#include "tests/TempFolder.h"
+
+using namespace platform;
+
+namespace {
+
+unsigned heard = 0;
+
+TEST(InstanceTest, TheSecondCopySpeaksToTheFirst) {
+    // Longer than an address of a socket may be.
+    const TempFolder temp;
+    const std::string folder = "instance-" + std::string(120, 'x') + "\\inner";
+    const unsigned message = RegisterMessage("NotifyTest");
+    RegisterWindowClass({"Test", 0, [](Window*, unsigned id, uintptr_t wParam, intptr_t) {
+                             if (id >= WM_REGISTERED) heard = id + unsigned(wParam);
+                             return intptr_t(0);
+                         }, ""});
+    Window* window = CreateWindow("Test", "", Invisible, {});
+    {
+        Instance first(folder, "TestMutex");
+        EXPECT_TRUE(first.IsFirst());
+        Instance second(folder, "TestMutex"), other(folder, "OtherMutex");
+        EXPECT_FALSE(second.IsFirst());
+        EXPECT_TRUE(other.IsFirst());
+        EXPECT_TRUE(second.Notify(message, 7, 0));
+        Message waiting;
+        while (TakeMessage(waiting)) Dispatch(waiting);
+        EXPECT_EQ(heard, message + 7);
+    }
+    EXPECT_TRUE(Instance(folder, "TestMutex").IsFirst());
+    DestroyWindow(window);
+}
+
+}
