@@ -8,6 +8,8 @@ namespace Lumo {
 // Bytes written and read as a stream of bits, lowest bit first.
 class Buffer {
 public:
+    static constexpr int MaxBytes = INT32_MAX / 8;  // bits are counted in an int
+
     virtual ~Buffer() = default;
 
     void Clear();
@@ -40,5 +42,7 @@ private:
     int readBit = 0;
     int writeBit = 0;
 };
+
+bool ReadBufferFromFile(const std::string& file, Buffer& buffer);  // false: no such file, or too large
 
 }

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "platform/Text.h"
+
 // Small things that every part of the framework calls.
 
 // Random numbers. Rand is the framework's own generator; CRand gives the game its 0 to 32767.
@@ -19,7 +21,7 @@ std::string Upper(const std::string& text);
 std::wstring Upper(const std::wstring& text);
 std::string Lower(const std::string& text);
 std::wstring Lower(const std::wstring& text);
-std::string Trim(const std::string& text);
+using platform::Trim;
 std::wstring NarrowToWide(const std::string& text);  // byte by byte
 std::string WideToNarrow(const std::wstring& text);  // "" when a character does not fit a byte
 bool StringToInt(const std::string& text, int& value);

@@ -1,6 +1,7 @@
 #pragma once
 #include <atomic>
 #include <cstdint>
+#include <functional>
 #include <list>
 #include <map>
 #include <memory>
@@ -21,6 +22,7 @@
 #include "framework/ui/DialogListener.h"
 #include "framework/ui/ResourceManager.h"
 #include "framework/ui/WidgetManager.h"
+#include "platform/Instance.h"
 #include "platform/Window.h"
 
 namespace Lumo {
@@ -87,6 +89,7 @@ public:
     virtual void HandleNotifyGameMessage(uintptr_t wParam, intptr_t lParam);
     virtual void HandleGameAlreadyRunning();
     virtual bool IsAltKeyUsed(int key);
+    bool IsSystemCommandAllowed(uintptr_t command) const;  // monitor off, screen saver
     virtual bool DebugKeyDown(int) { return false; }
     virtual bool DebugKeyDownAsync(int, bool /*ctrl*/, bool /*alt*/) { return false; }
     virtual bool AppCanRestore() { return !disabled; }
@@ -336,7 +339,58 @@ protected:
     void ProcessSafeDeleteList();
 
 private:
+    // Start-up and end.
+    void InitDataFolder();
+    void InitWindowClasses();
+    bool FitsDesktop() const;
+    void AskAboutHardwareAcceleration();
+
+    // Main loop: one due update, the updates that catch up with it, the end of the frame.
+    struct Pace {
+        bool byDisplay = false;  // the display's refresh sets the pace, not the clock
+        double step = 0;         // milliseconds between updates
+        float updates = 1;       // steps of 10 ms in one update
+    };
+    Pace GetPace() const;
+    void ApplyMessages();
+    void StepOnce();
+    void CompleteLoading();
+    void ShowWaitingBoxes();
+    bool Rest(bool allowSleep);
+    bool IsUpdateDue(const Pace& pace) const;
+    void TestRefreshRate(uint32_t now);
+    void CatchUp(const Pace& pace);
+    bool EndFrame(const Pace& pace, bool allowSleep, double& slept);
+    bool YieldToLoading(uint32_t start, double slept, bool allowSleep);
+
+    // Drawing.
+    bool SkipDraw();
+    void Present(uint32_t start);
+    void SetNextDrawTick(uint32_t start, uint32_t now);
+    void RecoverDisplay();
+    void CheckIdle(uint32_t now);
+
+    // Messages: at once, then later from the queue.
     static intptr_t WindowProc(platform::Window* window, unsigned id, uintptr_t wParam, intptr_t lParam);
+    intptr_t HandleMessage(const platform::Message& message);
+    intptr_t DeferMessage(const platform::Message& message);
+    bool IsNews(const platform::Message& message) const;  // whether the queue does not say it already
+    void ApplyMessage(const platform::Message& message);
+    void ApplySize(const platform::Message& message);
+    void ApplyActivation();
+    void ApplyKeyDown(const platform::Message& message);
+    void ApplyTimer(const platform::Message& message);
+    void ApplyMouse(const platform::Message& message);
+    void CheckOpenedUrl(uint32_t now);
+    void SetMouseIn(bool in);
+
+    std::vector<std::function<void()>> waitingBoxes;  // that other threads asked for; under appLock
+    std::unique_ptr<platform::Instance> instance;
+    bool altEnterHeld = false;
+    bool redrawFailed = false;
+    uint32_t lastRecoveryTick = 0;
+    bool blanked = false;  // nothing moves, so that the desktop's screen saver can start
+    uint32_t lastIdleCheck = 0;
 };
 
 }

@@ -5,23 +5,25 @@
 #include "framework/display/FloatPoint.h"
 #include "framework/display/Point.h"
 #include "framework/display/Rect.h"
+#include "platform/Text.h"
 
 class Transform2D;
 
 // Lists and paths as they stand in data files. Numbers are separated by any of blank, comma and semicolon.
 
-int CompareNoCase(const std::string& first, const std::string& second);
+using platform::CompareNoCase;
 std::string& TrimLeft(std::string& text);   // blanks and tabs
 std::string& TrimRight(std::string& text);
 void Tokenize(std::vector<std::string>& result, const std::string& text, const std::string& separators);
 Point ParseIntPair(const std::string& text);        // zeros when a number is missing
 FloatPoint ParseFloatPair(const std::string& text);
 Rect ParseIntRect(const std::string& text);
+double ParseReal(const char* text);                 // a plain decimal, 0 for anything else; always fits a float
 bool ParseInts(int* values, const std::string& text, int capacity);
 bool ParseFloats(float* values, const std::string& text, int capacity);
 
-std::wstring Utf8ToWide(const std::string& text);   // broken bytes become U+FFFD
-std::string WideToUtf8(const std::wstring& text);
+using platform::Utf8ToWide;                         // broken bytes become U+FFFD
+using platform::WideToUtf8;
 
 std::string StripExtension(const std::string& path);
 std::string GetBaseName(const std::string& path);

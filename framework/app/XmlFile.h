@@ -15,6 +15,7 @@ public:
     void Load(const std::string& path);        // a fault is printed; then everything reads as absent
     bool IsLoaded() const { return loaded; }
     XmlNode GetChild(const std::string& name);
+    XmlNode GetFirstChild();                   // whatever its name
     bool HasChild(const std::string& name) { return GetChild(name).IsValid(); }
     XmlNode AddChild(const std::string& name);
     bool SaveAs(const std::string& path);      // false when not everything reached the file

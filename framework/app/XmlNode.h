@@ -28,6 +28,9 @@ public:
     void SetBoolAttribute(const std::string& attribute, bool value) const { SetIntAttribute(attribute, value); }
     void SetFloatAttribute(const std::string& attribute, float value) const;
 
+    // Adds a last element; without a parent there is none, and the cursor is invalid.
+    static XmlNode AppendTo(TiXmlNode* parent, const std::string& name);
+
     TiXmlElement* GetElement() const;
     TiXmlHandle GetHandle() const { return TiXmlHandle(GetElement()); }
 

@@ -1,0 +1,71 @@
+#include "framework/app/LumoAppBase.h"
+
+#include <algorithm>
+
+#include "framework/app/Helpers.h"
+#include "framework/app/TextUtils.h"
+#include "platform/Files.h"
+#include "platform/Ini.h"
+#include "platform/Time.h"
+
+Lumo::LumoAppBase* gLumoAppBase = nullptr;
+
+namespace Lumo {
+
+LumoAppBase::LumoAppBase() {
+    gLumoAppBase = this;
+    const std::string program = platform::ExecutablePath();
+    productVersion = GetProductVersion(program);
+    changeDir = GetFileDir(program);
+    constructTick = lastDrawTick = platform::Milliseconds();
+    nextDrawTick = constructTick;
+    for (int i = 0; i < 512; ++i) saturationTable[i] = uint8_t(std::min(i, 255));
+    stringTable = {
+        {"DIALOG_BUTTON_OK", L"OK"},
+        {"DIALOG_BUTTON_CANCEL", L"CANCEL"},
+        {"UPDATE_CHECK_TITLE", L"Update Check"},
+        {"UPDATE_CHECK_BODY", L"Checking if there are any updates available for this product ..."},
+        {"UP_TO_DATE_TITLE", L"Up to Date"},
+        {"UP_TO_DATE_BODY", L"There are no updates available for this product at this time."},
+        {"NEW_VERSION_TITLE", L"New Version"},
+        {"NEW_VERSION_BODY", L"There is an update available for this product.  Would you like to visit the web site to download it?"},
+    };
+    widgetManager = std::make_unique<WidgetManager>(this);
+    resourceManager = std::make_unique<ResourceManager>(this);
+}
+
+void LumoAppBase::SetString(const std::string& id, const std::wstring& text) { stringTable[id] = text; }
+
+std::string LumoAppBase::GetString(const std::string& id, const std::string& fallback) {
+    auto found = stringTable.find(id);
+    return found == stringTable.end() ? fallback : WideToUtf8(found->second);
+}
+
+// Programs carry no version of their own here; it stands beside them, by language and code page.
+std::string LumoAppBase::GetProductVersion(const std::string& file) {
+    std::string version;
+    for (const char* codePage : {"040904B0", "040904E4"}) {
+        if (platform::ReadIni(file + ".version", codePage, "ProductVersion", version)) return version;
+    }
+    return "";
+}
+
+void LumoAppBase::WriteToLogFile(const std::string& text) {
+    static bool started = false;
+    if (logFileName.empty()) return;
+    std::FILE* file = platform::OpenFile(logFileName, started ? "a" : "w");
+    started = true;
+    if (!file) return;
+    std::fprintf(file, "%s\n", text.c_str());
+    std::fclose(file);
+}
+
+double LumoAppBase::GetLoadingThreadProgress() {
+    if (loaded) return 1;
+    const int tasks = numLoadingThreadTasks;
+    return !loadingThreadStarted || tasks <= 0 ? 0 : std::min(double(completedLoadingThreadTasks) / tasks, 1.0);
+}
+
+std::string LumoAppBase::GetCrashInfo() { return ""; }
+
+}

@@ -1,0 +1,85 @@
+#include <algorithm>
+
+#include "framework/app/Helpers.h"
+#include "framework/app/LumoAppBase.h"
+#include "framework/app/SettingsStore.h"
+
+namespace Lumo {
+namespace {
+
+// Cut, not rounded; the small addition keeps 0.58 from becoming 57, then 56 over the runs.
+int ToPercent(double volume) { return int(volume * 100.0 + 1e-6); }
+
+template <class T>
+bool Read(const std::string& name, T& value) {
+    Setting setting = ReadSetting(name);
+    T* found = std::get_if<T>(&setting);
+    if (found) value = std::move(*found);
+    return found;
+}
+
+}
+
+bool LumoAppBase::RegistryWriteString(const std::string& name, const std::string& value) {
+    return WriteSetting(name, value);
+}
+bool LumoAppBase::RegistryWriteInteger(const std::string& name, int value) { return WriteSetting(name, value); }
+bool LumoAppBase::RegistryWriteBoolean(const std::string& name, bool value) { return WriteSetting(name, int(value)); }
+bool LumoAppBase::RegistryWriteData(const std::string& name, const uint8_t* data, int length) {
+    return WriteSetting(name, std::vector<uint8_t>(data, data + length));
+}
+
+bool LumoAppBase::RegistryReadString(const std::string& name, std::string& value) { return Read(name, value); }
+bool LumoAppBase::RegistryReadInteger(const std::string& name, int& value) { return Read(name, value); }
+
+bool LumoAppBase::RegistryReadBoolean(const std::string& name, bool& value) {
+    int number;
+    if (!Read(name, number)) return false;
+    value = number != 0;
+    return true;
+}
+
+bool LumoAppBase::RegistryReadData(const std::string& name, uint8_t* data, int& length) {
+    std::vector<uint8_t> bytes;
+    if (!Read(name, bytes) || int(bytes.size()) > length) return false;
+    std::copy(bytes.begin(), bytes.end(), data);
+    length = int(bytes.size());
+    return true;
+}
+
+// Settings stay in the file: what is erased here after every clean start is the player's own choice of 3D.
+void LumoAppBase::RegistryErase(const std::string&) {}
+
+void LumoAppBase::WriteToRegistry() {
+    RegistryWriteInteger("MusicVolume", ToPercent(musicVolume));
+    RegistryWriteInteger("SfxVolume", ToPercent(sfxVolume));
+    RegistryWriteInteger("Muted", muteCount - autoMuteCount > 0);
+    RegistryWriteInteger("ScreenMode", !windowed);
+    RegistryWriteInteger("WideScreenMode", wideScreenMode);
+    RegistryWriteInteger("PreferredX", preferredX);
+    RegistryWriteInteger("PreferredY", preferredY);
+    RegistryWriteInteger("CustomCursors", customCursorsEnabled);
+    RegistryWriteInteger("InProgress", 0);
+    RegistryWriteBoolean("WaitForVSync", waitForVSync);
+}
+
+void LumoAppBase::ReadFromRegistry() {
+    settingsRead = true;
+    registryKey = GetString("RegistryKey", registryKey);
+    if (registryKey.empty()) return;
+
+    int value;
+    if (RegistryReadInteger("MusicVolume", value)) musicVolume = value / 100.0;
+    if (RegistryReadInteger("SfxVolume", value)) sfxVolume = value / 100.0;
+    if (RegistryReadInteger("Muted", value)) muteCount = value != 0;
+    if (RegistryReadInteger("ScreenMode", value)) windowed = value == 0;
+    RegistryReadBoolean("WideScreenMode", wideScreenMode);
+    RegistryReadInteger("PreferredX", preferredX);
+    RegistryReadInteger("PreferredY", preferredY);
+    if (RegistryReadInteger("CustomCursors", value)) EnableCustomCursors(value != 0);
+    RegistryReadBoolean("WaitForVSync", waitForVSync);
+    if (RegistryReadInteger("InProgress", value)) lastShutdownWasGraceful = value == 0;
+    if (!isScreenSaver) RegistryWriteInteger("InProgress", 1);
+}
+
+}

@@ -1,0 +1,163 @@
+#include <cstdio>
+#include <cstdlib>
+
+#include "framework/app/Helpers.h"
+#include "framework/app/LumoAppBase.h"
+#include "framework/app/PakInterface.h"
+#include "framework/display/D3DInterface.h"
+#include "framework/display/D3DTester.h"
+#include "framework/ui/Dialog.h"
+#include "platform/Boxes.h"
+#include "platform/Files.h"
+#include "platform/Modules.h"
+#include "platform/Threads.h"
+#include "platform/Time.h"
+
+namespace Lumo {
+
+void LumoAppBase::Init() {
+    primaryThreadId = platform::CurrentThread();
+    if (shutdown) return;
+    if (!platform::LoadModule("ddraw.dll") || (!noSoundNeeded && !platform::LoadModule("dsound.dll"))) {
+        const std::string text = GetString("APP_REQUIRES_DIRECTX", "This application requires DirectX to run.  "
+                                           "You can get DirectX at http://www.microsoft.com/directx");
+        platform::MessageBox(nullptr, text, GetString("YOU_NEED_DIRECTX", "You need DirectX"), platform::BoxStop);
+        DoExit(0);
+    }
+    PreInitHook();
+    InitDataFolder();
+    ReadFromRegistry();
+    if (isScreenSaver) onlyAllowOneCopy = false;
+    if (!ChangeDirHook(changeDir)) platform::SetCurrentFolder(changeDir);
+    GetSharedPakInterface()->AddPakFile("main.pak");
+
+    notifyGameMessage = platform::RegisterMessage("Notify" + productName);
+    instance = std::make_unique<platform::Instance>(GetAppDataFolder(), productName + "Mutex");
+    if (!instance->IsFirst()) HandleGameAlreadyRunning();
+    randSeed = platform::Milliseconds();
+    SRand(randSeed);
+    SeedCRand(platform::Milliseconds());
+
+    InitWindowClasses();
+    invisHwnd = platform::CreateWindow("InvisWindow", title, platform::Invisible, {});
+    platform::SetUserData(invisHwnd, this);
+    PreDisplayHook();
+    const Rect screen{0, 0, width, height};
+    widgetManager->SetMouseRects(screen, screen);
+    if (windowed && !FitsDesktop()) {
+        windowed = false;
+        windowedUnavailable = true;
+    }
+    MakeWindow();
+
+    if (!soundManager) soundManager = CreateSoundManager(noSoundNeeded ? nullptr : hwnd.load());
+    SetSfxVolume(sfxVolume);
+    musicInterface = CreateMusicInterface(invisHwnd);
+    SetMusicVolume(musicVolume);
+    constexpr int noCursor = 11;
+    if (isScreenSaver) SetCursor(noCursor);
+    InitHook();
+    initialized = true;
+}
+
+void LumoAppBase::InitDataFolder() {
+    const std::string folder = platform::UserDataFolder();
+    if (!folder.empty()) SetAppDataFolder(RemoveTrailingSlash(folder) + "\\" + companyName + "\\" + productName + "\\");
+}
+
+void LumoAppBase::InitWindowClasses() {
+    constexpr int currentSystem = 2;
+    platform::WindowClass main{"MainWindow", platform::DoubleClicks, WindowProc, "icon.png"};
+    platform::WindowClass invisible{"InvisWindow", platform::DoubleClicks, WindowProc, ""};
+    for (platform::WindowClass* windowClass : {&main, &invisible}) {
+        WindowClassHook(*windowClass, currentSystem);
+        platform::RegisterWindowClass(*windowClass);
+    }
+}
+
+void LumoAppBase::HandleGameAlreadyRunning() {
+    if (!onlyAllowOneCopy) return;
+    instance->Notify(notifyGameMessage, 0, 0);
+    DoExit(0);
+}
+
+void LumoAppBase::Shutdown() {
+    if (primaryThreadId != 0 && platform::CurrentThread() != primaryThreadId) {
+        closeRequestedElsewhere = true;
+        return;
+    }
+    if (shutdown) return;
+    exitToTop = true;
+    shutdown = true;
+    ShutdownHook();
+    while (cursorThreadRunning) platform::Sleep(10);
+    if (musicInterface) musicInterface->StopAllMusic();
+    if (!windowedNow && ddInterface) ddInterface->RestoreDisplayMode();
+    platform::ShowWindow(hwnd, platform::Show::Hide);
+    if (settingsRead) WriteToRegistry();
+}
+
+// Other threads may still run, so nothing is destroyed.
+void LumoAppBase::DoExit(int code) {
+    std::fflush(nullptr);
+    std::_Exit(code);
+}
+
+LumoAppBase::~LumoAppBase() {
+    Shutdown();
+    WaitForLoadingThread();
+    AskAboutHardwareAcceleration();
+    for (const auto& [id, dialog] : dialogMap) {
+        widgetManager->RemoveWidget(dialog);
+        delete dialog;
+    }
+    updateAppDepth = 0;
+    ProcessSafeDeleteList();
+    platform::SetUserData(invisHwnd, nullptr);
+    platform::DestroyWindow(invisHwnd);
+    widgetManager.reset();
+    resourceManager.reset();
+    sharedImages.clear();
+    ddInterface.reset();
+    musicInterface.reset();
+    soundManager.reset();
+    platform::SetUserData(hwnd, nullptr);
+    platform::DestroyWindow(hwnd);
+    gLumoAppBase = nullptr;
+    platform::UnregisterWindowClass("MainWindow");
+    platform::UnregisterWindowClass("InvisWindow");
+}
+
+// Who has tried the other way of drawing is asked whether to stay with it.
+void LumoAppBase::AskAboutHardwareAcceleration() {
+    if (!ddInterface) return;
+    const std::string keep = "Would you like to keep Hardware Acceleration switched on?";
+    auto ask = [&](const char* id, const std::string& text) {
+        const std::string caption = captionPrefix + " " + GetString("HARDWARE_ACCEL_CONFIRMATION", "Hardware Acceleration Confirmation");
+        return platform::MessageBox(nullptr, GetString(id, text + "\r\n" + keep), caption,
+                                    platform::BoxYesNo | platform::BoxQuestion) == platform::AnswerYes;
+    };
+    if (is3DChanged) {
+        bool stored = false;
+        const D3DTester* tester = ddInterface->mD3DTester.get();
+        const bool isProven = tester && tester->mFailureReason.empty() && tester->mWarning.empty();
+        if (RegistryReadBoolean("Is3D", stored) || isProven) {
+            RegistryWriteBoolean("Is3D", ddInterface->mIs3D);
+        } else if (ddInterface->mIs3D) {
+            if (ask("HARDWARE_ACCEL_SWITCHED_ON", "Hardware Acceleration was switched on during this session.\r\n"
+                                                  "If this resulted in slower performance, it should be switched off.")) {
+                RegistryWriteBoolean("Is3D", true);
+            } else {
+                ddInterface->mIs3D = false;
+            }
+            return;
+        }
+    }
+    if (gD3DRenderTargetFailed && !isScreenSaver &&
+        !ask("HARDWARE_ACCEL_NOT_WORKING", "Hardware Acceleration may not have been working correctly during this session.\r\n"
+                                           "If you noticed graphics problems, you may want to turn off Hardware Acceleration.")) {
+        RegistryWriteBoolean("Is3D", false);
+    }
+}
+
+}
