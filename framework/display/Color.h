@@ -24,7 +24,8 @@ struct Color {
     constexpr Color Opaque() const { return {red, green, blue, 255}; }
     // Every channel within 0..255, for the code that packs it or looks it up in a table.
     constexpr Color Limited() const {
-        return {std::clamp(red, 0, 255), std::clamp(green, 0, 255), std::clamp(blue, 0, 255), std::clamp(alpha, 0, 255)};
+        return {std::clamp(red, 0, 255), std::clamp(green, 0, 255), std::clamp(blue, 0, 255),
+                std::clamp(alpha, 0, 255)};
     }
     // A channel outside 0..255 spills into the next one.
     constexpr uint32_t ToInt() const {

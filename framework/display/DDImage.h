@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "framework/display/MemoryImage.h"
 #include "platform/Surface.h"
 
@@ -11,6 +13,7 @@ class DDInterface;
 class DDImage : public MemoryImage {
 public:
     explicit DDImage(DDInterface* display);
+    DDImage(const DDImage&) = delete;
     ~DDImage() override;
 
     bool Is3DDrawSurface() const;
@@ -47,18 +50,19 @@ public:
     void FillScanLinesWithCoverage(const Span* spans, int count, const Color& color, int mode, const uint8_t* coverage,
                                    int coverageX, int coverageY, int coverageWidth, int coverageHeight) override;
     void Blt(Image* image, int x, int y, const Rect& source, const Color& color, int mode) override;
-    void BltF(Image* image, float x, float y, const Rect& source, const Rect& clip, const Color& color, int mode) override;
+    void BltF(Image* image, float x, float y, const Rect& source, const Rect& clip, const Color& color,
+              int mode) override;
     void BltRotated(Image* image, float x, float y, const Rect& source, const Rect& clip, const Color& color, int mode,
                     double angle, float centerX, float centerY) override;
     void StretchBlt(Image* image, const Rect& destination, const Rect& source, const Rect& clip, const Color& color,
                     int mode, bool fastStretch) override;
-    void BltMatrix(Image* image, float x, float y, const Matrix3& matrix, const Rect& clip, const Color& color, int mode,
-                   const Rect& source, bool linearBlend) override;
-    void BltTrianglesTex(Image* texture, const TriVertex triangles[][3], int count, const Rect& clip, const Color& color,
-                         int mode, float offsetX, float offsetY, bool linearBlend) override;
+    void BltMatrix(Image* image, float x, float y, const Matrix3& matrix, const Rect& clip, const Color& color,
+                   int mode, const Rect& source, bool linearBlend) override;
+    void BltTrianglesTex(Image* texture, const TriVertex triangles[][3], int count, const Rect& clip,
+                         const Color& color, int mode, float offsetX, float offsetY, bool linearBlend) override;
     void BltMirror(Image* image, int x, int y, const Rect& source, const Color& color, int mode) override;
-    void StretchBltMirror(Image* image, const Rect& destination, const Rect& source, const Rect& clip, const Color& color,
-                          int mode, bool fastStretch) override;
+    void StretchBltMirror(Image* image, const Rect& destination, const Rect& source, const Rect& clip,
+                          const Color& color, int mode, bool fastStretch) override;
 
     // The same on the locked surface.
     virtual void NormalFillRect(const Rect& rect, const Color& color);
@@ -68,7 +72,7 @@ public:
     virtual void NormalDrawLine(double startX, double startY, double endX, double endY, const Color& color);
     virtual void AdditiveDrawLine(double startX, double startY, double endX, double endY, const Color& color);
     virtual void NormalDrawLineAA(double startX, double startY, double endX, double endY, const Color& color);
-    virtual void AdditiveDrawLineAA(double startX, double startY, double endX, double endY, const Color& color);
+    virtual void AdditiveDrawLineAA(double, double, double, double, const Color&) {}  // draws nothing
     virtual void NormalBltMirror(Image* image, int x, int y, const Rect& source, const Color& color);
     virtual void AdditiveBltMirror(Image* image, int x, int y, const Rect& source, const Color& color);
 
@@ -80,6 +84,17 @@ public:
     bool mKeepSurface = false;
     int mLockDepth = 0;
     platform::LockedPixels mLockInfo;
+
+private:
+    bool DrawsOnSurface() const;
+    void SurfaceDrawn();  // the surface is now the only copy of the picture
+    bool CopySurface(DDImage& source, const Rect& destination, const Rect& from);
+    void StretchOnSurface(MemoryImage& picture, Rect area, const DRect& part, const Color& color, int mode,
+                          bool mirror);
+    template <class Draw>
+    void RasterizeOnSurface(Draw draw);
+
+    std::optional<uint32_t> mColorKey;  // the surface's colour for transparent pixels
 };
 
 }

@@ -1,9 +1,7 @@
 #pragma once
 #include <atomic>
 #include <memory>
-#include <set>
 #include <string>
-#include <vector>
 
 #include "framework/app/CritSectLock.h"
 #include "framework/app/Ratio.h"
@@ -44,6 +42,7 @@ public:
     // A frame.
     DDImage* GetScreenImage() const { return mScreenImage.Get(); }
     bool Redraw(const Rect* dirty = nullptr);
+    Ref<DDImage> CopyScreen();  // what has been drawn up to now; null when it cannot be had
 
     // The image cursor; SetCursorPos comes from the cursor thread.
     bool SetCursorImage(Image* image);
@@ -53,8 +52,6 @@ public:
     platform::Result CreateSurface(unsigned use, int width, int height, const platform::PixelFormat* format,
                                    platform::SurfacePointer& surface);
     void Remove3DData(MemoryImage* image);
-    void AddDDImage(DDImage* image);
-    void RemoveDDImage(DDImage* image);
 
     static bool IsAspectMismatch(const Ratio& a, const Ratio& b);
     bool CheckResult(platform::Result result, const std::string& what);
@@ -79,14 +76,11 @@ public:
     Rect mPresentationRect;
     int mFullscreenBits = 0;
     unsigned mRefreshRate = 60;
-    unsigned mMillisecondsPerFrame = 16;
-    int mScanLineFailures = 0;
-    std::vector<int> mRedAddTable, mGreenAddTable, mBlueAddTable;
+    std::atomic<unsigned> mMillisecondsPerFrame{16};
     std::atomic<bool> mInitialized{false};
     platform::Window* mHWnd = nullptr;
     bool mIsWindowed = true;
     Ref<DDImage> mScreenImage;
-    std::set<DDImage*> mDDImages;
     bool mDrawToVideoMemory = false;
     int mInitCount = 0;
     int mCursorAreaWidth = 0, mCursorAreaHeight = 0;
@@ -99,12 +93,34 @@ public:
     std::string mErrorText;
 
 private:
+    // Steps of Init.
+    int CreateDevice();
+    int InitWindowed();
+    int InitFullScreen();
+    void WidenWindow();
+    int CreateDrawSurface(const std::string& mode);
+    int CreateCursorAreas();
+    void ReadRefreshRate();
+    int ReadPixelLayout();
     void ClearSurface(platform::Surface& surface);
-    void DrawCursor(const platform::SurfacePointer& target, bool screenCoordinates);
-    void RestoreCursorArea(const platform::SurfacePointer& target);
-    void MoveCursor(const platform::SurfacePointer& primary, int x, int y);
+
+    bool Present(const Rect* dirty);
+    bool PresentWindowed(const Rect& source, const Rect& destination);
+    bool PresentFullScreen(const Rect& source, const Rect& destination);
+
+    // The image cursor: areas of the cursor's size hold what lies below it and the next picture of it.
+    struct CursorPlace {
+        Rect clip;  // on the surface
+        Rect part;  // of the cursor area
+    };
+    CursorPlace PlaceCursor(int x, int y, const Rect& bounds) const;
+    CursorPlace PlaceCursorOn(const platform::Surface& target) const;
+    void DrawCursorPicture(DDImage* image, int areaX, int areaY);
+    void DrawCursor(platform::Surface& target);
+    void RestoreCursorArea(platform::Surface& target);
+    void MoveCursor(int x, int y);
 };
 
-extern bool gDisplayRGBOrder;  // the screen's masks lie in the order blue < green < red
+extern std::atomic<bool> gDisplayRGBOrder;  // the screen's masks lie in the order blue < green < red
 
 }

@@ -24,8 +24,10 @@ public:
     virtual int CharWidth(wchar_t character);
     virtual int CharWidthKern(wchar_t character, wchar_t previous);  // previous 0 at a line's start
 
-    virtual void DrawString(Graphics& graphics, int x, int y, const std::wstring& text, const Color& color, const Rect& clip);
-    virtual void DrawString(Graphics& graphics, int x, int y, const std::string& text, const Color& color, const Rect& clip);
+    virtual void DrawString(Graphics& graphics, int x, int y, const std::wstring& text, const Color& color,
+                            const Rect& clip);
+    virtual void DrawString(Graphics& graphics, int x, int y, const std::string& text, const Color& color,
+                            const Rect& clip);
 
     virtual Font* Duplicate() const = 0;
 

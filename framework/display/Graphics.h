@@ -53,7 +53,8 @@ public:
     void DrawImageF(Image* image, float x, float y);
     void DrawImageF(Image* image, float x, float y, const Rect& source);
     void DrawImageRotated(Image* image, int x, int y, double angle);
-    void DrawImageRotated(Image* image, int x, int y, double angle, int centerX, int centerY, const Rect* source = nullptr);
+    void DrawImageRotated(Image* image, int x, int y, double angle, int centerX, int centerY,
+                          const Rect* source = nullptr);
     void DrawImageRotatedF(Image* image, float x, float y, double angle);
     void DrawImageRotatedF(Image* image, float x, float y, double angle, float centerX, float centerY,
                            const Rect* source = nullptr);
@@ -90,6 +91,15 @@ public:
     int GetWordWrappedHeight(int width, const std::string& text, int lineSpacing = -1, int* maxWidth = nullptr);
 
 private:
+    struct Line;
+
+    Rect Translated(const Rect& rect) const;
+    const Color& ImageColor() const { return mColorizeImages ? mColor : Color::White; }
+    void DrawTransformed(Image* image, Transform2D& transform, const Rect& source, float x, float y, bool exact);
+    static bool CelRect(const Image* image, int column, int row, Rect& cel);  // false without such a cel
+    int WriteRuns(const std::wstring& text, int x, int y, size_t from, size_t to, const Color& restored, bool draw);
+    Line FindLine(const std::wstring& text, size_t from, size_t to, int indent, int maxWidth) const;
+
     std::vector<GraphicsState> mSavedStates;
 };
 

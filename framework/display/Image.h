@@ -18,7 +18,7 @@ namespace Lumo {
 enum DrawMode { DrawNormal = 0, DrawAdditive = 1 };
 
 // A picture, and everything that can be drawn into it. Coordinates are the destination's own; Graphics clips for the
-// operations without a clip rectangle.
+// operations without a clip rectangle. Where a source rectangle leaves its picture, nothing is drawn.
 class Image : public RefCounted {
 public:
     Image() = default;
@@ -42,7 +42,8 @@ public:
                                            int coverageWidth, int coverageHeight);
 
     virtual void Blt(Image* image, int x, int y, const Rect& source, const Color& color, int mode);
-    virtual void BltF(Image* image, float x, float y, const Rect& source, const Rect& clip, const Color& color, int mode);
+    virtual void BltF(Image* image, float x, float y, const Rect& source, const Rect& clip, const Color& color,
+                      int mode);
     virtual void BltRotated(Image* image, float x, float y, const Rect& source, const Rect& clip, const Color& color,
                             int mode, double angle, float centerX, float centerY);
     virtual void StretchBlt(Image* image, const Rect& destination, const Rect& source, const Rect& clip,

@@ -11,10 +11,16 @@ struct Image {
     int mWidth = 0;
     int mHeight = 0;
     std::vector<uint32_t> mBits;  // 0xAARRGGBB, row by row
+
+    // All pixels transparent; null for a size that no honest file has.
+    static std::unique_ptr<Image> Create(int64_t width, int64_t height);
 };
 
 // Tries every known ending when the name has none, and joins the alpha picture named with a "_".
 std::unique_ptr<Image> LoadImageFile(const std::string& name, bool withAlpha = true);
+
+// 0xRRGGBB, for a picture of which there is only the alpha. Whoever sets it sets it back.
+inline thread_local uint32_t gAlphaImageColor = 0xFFFFFF;
 
 std::unique_ptr<Image> ReadTgaImage(const std::string& path);
 std::unique_ptr<Image> ReadJpegImage(const std::string& path);
@@ -25,6 +31,7 @@ std::unique_ptr<Image> ReadJ2kImage(const std::string& path);
 bool WritePngImage(const std::string& path, const Image& image);
 bool WriteJpegImage(const std::string& path, const Image& image);
 
+// JPEG 2000 pictures can be read between these two.
 void LoadJ2kCodec();
 void FreeJ2kCodec();
 

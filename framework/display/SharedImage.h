@@ -1,6 +1,6 @@
 #pragma once
 #include <atomic>
-#include <memory>
+#include <mutex>
 
 #include "framework/app/Ref.h"
 #include "framework/display/Image.h"
@@ -11,6 +11,7 @@ namespace Lumo {
 struct SharedImage {
     Ref<Image> mImage;
     std::atomic<int> mRefCount{0};
+    std::once_flag mLoaded;  // whoever asks while another thread loads it waits
 };
 
 }

@@ -9,11 +9,11 @@ class SharedImageRef {
 public:
     SharedImageRef() = default;
     SharedImageRef(const SharedImageRef& other);
-    explicit SharedImageRef(const Ref<Image>& unshared) : mUnshared(unshared) {}
     ~SharedImageRef() { Release(); }
 
     SharedImageRef& operator=(const SharedImageRef& other);  // takes the cached picture only
     void Assign(SharedImage* shared);
+    void Assign(Ref<Image> unshared);
     void Release();
 
     Image* GetImage() const;        // the picture outside the cache first

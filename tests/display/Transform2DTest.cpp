@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <functional>
 #include <numbers>
 
 namespace {
@@ -30,6 +31,28 @@ TEST(Transform2D, AScaleAfterATurnNeedsTheMatrix) {
     ExpectPoint(transform.GetMatrix().TransformPoint(1, 1), -2, -3);
     transform.Reset();
     ExpectPoint(transform.GetMatrix().TransformPoint(1, 1), 1, 1);
+}
+
+TEST(Transform2D, KeepsPlainScalesSimple) {
+    const struct {
+        std::function<void(Transform2D&)> build;
+        bool complex;
+        float scaleX, offsetX;
+    } cases[] = {
+        {[](Transform2D&) {}, false, 1, 0},
+        {[](Transform2D& t) { t.Scale(2, 2), t.Translate(10, 0); }, false, 2, 10},
+        {[](Transform2D& t) { t.Translate(10, 0), t.Scale(2, 2); }, true, 2, 20},
+        {[](Transform2D& t) { t.Scale(-1, 1); }, false, -1, 0},
+        {[](Transform2D& t) { t.Scale(-1, 1), t.Scale(-1, 1); }, true, 1, 0},
+        {[](Transform2D& t) { t.Scale(1, -1); }, true, 1, 0},
+    };
+    for (const auto& one : cases) {
+        Transform2D transform;
+        one.build(transform);
+        EXPECT_EQ(transform.IsComplex(), one.complex) << &one - cases;
+        EXPECT_EQ(transform.GetMatrix().m00, one.scaleX) << &one - cases;
+        EXPECT_EQ(transform.GetMatrix().m02, one.offsetX) << &one - cases;
+    }
 }
 
 }
