@@ -34,4 +34,24 @@ struct ModalFlagState {
     }
 };
 
+// While alive, a container's own modifier holds. Whether the walk is above the modal widget stays as it was left.
+class FlagScope {
+public:
+    FlagScope(ModalFlagState& flags, const FlagModifier& modifier)
+        : flags(flags), above(flags.above), below(flags.below) {
+        flags.Apply(modifier);
+    }
+    ~FlagScope() {
+        flags.above = above;
+        flags.below = below;
+    }
+    FlagScope(const FlagScope&) = delete;
+    FlagScope& operator=(const FlagScope&) = delete;
+
+private:
+    ModalFlagState& flags;
+    int above;
+    int below;
+};
+
 }

@@ -11,9 +11,12 @@ namespace Lumo {
 class Image;
 
 // Everything on the screen that draws, moves or listens: boards, dialogs, buttons. Mouse positions are relative to its
-// own corner. Remove a widget from its parent before deleting it; during an event use LumoAppBase::SafeDeleteWidget.
+// own corner. A widget leaves the tree when it dies; during an event delete it with LumoAppBase::SafeDeleteWidget.
 class Widget : public WidgetContainer {
 public:
+    Widget() = default;
+    ~Widget() override;
+
     using WidgetContainer::MarkDirty;
 
     // Place and state.
@@ -93,6 +96,12 @@ public:
     bool wantsFocus = false;
     Widget* tabPrevious = nullptr;
     Widget* tabNext = nullptr;
+
+protected:
+    void SetAppCursor(int number);  // nothing while detached
+
+private:
+    void MarkDirtyAnew();
 };
 
 }

@@ -79,19 +79,22 @@ public:
     int priority = 0;  // overlays below it are drawn before it; dialogs have 1
     int zOrder = 0;
 
-protected:
-    // Children that go or move during a walk do not disturb it; walks may run inside each other.
+private:
+    // One walk along the children. It survives that they go or move meanwhile, and walks may run inside each other.
     struct Walk {
-        std::list<Widget*>::iterator next;
+        explicit Walk(WidgetContainer& container);
+        ~Walk();
+        WidgetContainer& container;
+        std::list<Widget*>::iterator at;
         bool moved = false;
     };
     std::vector<Walk*> walks;
 
-private:
+    template <class Action> void ForEachChild(Action action);
     void Insert(Widget* widget, std::list<Widget*>::iterator start);
-    void Take(std::list<Widget*>::iterator place);
-    void Reinsert(Widget* widget, std::list<Widget*>::iterator start);
-    static void Detach(Widget* widget);
+    bool Take(Widget* widget);  // false when it is no child
+    void DrawChildren(ModalFlagState& flags, Graphics& graphics);
+    static void Detach(Widget& widget);
 };
 
 }

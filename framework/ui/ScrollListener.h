@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Lumo {
+
+class ScrollListener {
+public:
+    virtual ~ScrollListener() = default;
+    virtual void ScrollPositionChanged(int /*id*/, double /*position*/) {}
+};
+
+}
