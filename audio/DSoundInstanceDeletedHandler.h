@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Lumo {
+
+class DSoundInstance;
+
+// Told just before the sound manager deletes an instance, so that nobody keeps a pointer to it.
+class DSoundInstanceDeletedHandler {
+public:
+    virtual ~DSoundInstanceDeletedHandler() = default;
+    virtual void InstanceDeleted(DSoundInstance* instance) = 0;
+};
+
+}
