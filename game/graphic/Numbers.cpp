@@ -1,0 +1,40 @@
+#include "game/graphic/Numbers.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "framework/app/Helpers.h"
+
+int RandomBelow(int count) {
+    return count > 0 ? CRand() % count : 0;
+}
+
+float AbsF(float value) {
+    return std::fabs(value);
+}
+
+int RoundToInt(float value) {
+    constexpr float Most = 1e9f;
+    if (std::isnan(value)) return 0;
+    return int(std::clamp(value, -Most, Most) + std::copysign(0.5f, value));
+}
+
+float NormalizeInRange(const FloatRange& range, float value) {
+    return range.high > range.low ? (value - range.low) / (range.high - range.low) : 1.0f;
+}
+
+FloatPoint AddPoints(const FloatPoint& a, const FloatPoint& b) {
+    return {a.x + b.x, a.y + b.y};
+}
+
+FloatPoint SubtractPoints(const FloatPoint& a, const FloatPoint& b) {
+    return {a.x - b.x, a.y - b.y};
+}
+
+FloatPoint LerpPoint(const Point& a, const Point& b, float progress) {
+    return LerpPoint(FloatPoint{float(a.x), float(a.y)}, FloatPoint{float(b.x), float(b.y)}, progress);
+}
+
+FloatPoint LerpPoint(const FloatPoint& a, const FloatPoint& b, float progress) {
+    return {Lerp(a.x, b.x, progress), Lerp(a.y, b.y, progress)};
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "framework/display/FloatPoint.h"
+#include "framework/display/Point.h"
+
+int RandomBelow(int count);  // 0 to count - 1; 0 without anything to choose from
+float AbsF(float value);
+int RoundToInt(float value);   // halves away from 0; a billion at most, and 0 for what is no number
+
+struct FloatRange {
+    float low = 0;
+    float high = 0;
+};
+float NormalizeInRange(const FloatRange& range, float value);  // 0 at low, 1 at high; 1 for an empty range
+
+inline float Lerp(float from, float to, float progress) { return from + (to - from) * progress; }
+
+FloatPoint AddPoints(const FloatPoint& a, const FloatPoint& b);
+FloatPoint SubtractPoints(const FloatPoint& a, const FloatPoint& b);
+FloatPoint LerpPoint(const Point& a, const Point& b, float progress);
+FloatPoint LerpPoint(const FloatPoint& a, const FloatPoint& b, float progress);
