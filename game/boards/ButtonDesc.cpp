@@ -1,0 +1,22 @@
+#include "game/boards/ButtonDesc.h"
+
+#include "framework/app/TextUtils.h"
+#include "game/graphic/AppImage.h"
+#include "game/graphic/XmlReaders.h"
+#include "game/shell/BaseApp.h"
+
+ButtonDesc ReadButtonDesc(BaseApp& app, const XmlNode& element) {
+    ButtonDesc desc;
+    desc.normal = LoadAppImageDefault(element.GetString("normal_image"));
+    desc.pressed = LoadAppImageDefault(element.GetString("pressed_image"));
+    desc.hover = LoadAppImageDefault(element.GetString("hover_image"));
+    desc.disabled = LoadAppImageDefault(element.GetString("disabled_image"));
+    desc.font = app.LoadCachedFont(element.GetString("font"));
+    std::string text = element.GetString("text");
+    if (!text.empty()) desc.label = app.TextTable->Get(text);
+    desc.color = ReadColorAttribute(element, "color");
+    desc.disabledColor = ReadColorAttribute(element, "disabled_color");
+    desc.labelOffset = ParseIntPair(element.GetString("offset"));
+    desc.position = ParseIntPair(element.GetString("xy"));
+    return desc;
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include <string>
+
+#include "framework/app/Ref.h"
+#include "framework/app/XmlNode.h"
+#include "framework/display/Color.h"
+#include "framework/display/Font.h"
+#include "framework/display/Image.h"
+#include "framework/display/Point.h"
+
+class BaseApp;
+
+// What one XML element says about an image button, wherever it stands in its file.
+struct ButtonDesc {
+    Lumo::Ref<Lumo::Image> normal, pressed, hover, disabled;
+    Lumo::Ref<Lumo::Font> font;
+    std::string label;
+    Color color;
+    Color disabledColor;  // of the label while the button is disabled
+    Point labelOffset;    // from the button's middle
+    Point position;
+};
+
+ButtonDesc ReadButtonDesc(BaseApp& app, const XmlNode& element);

@@ -1,0 +1,64 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "framework/app/XmlNode.h"
+#include "framework/display/DDImage.h"
+#include "framework/display/Point.h"
+#include "framework/ui/ButtonListener.h"
+#include "framework/ui/Widget.h"
+#include "game/graphic/FillRectGraphic.h"
+
+class BaseApp;
+class FourStateButton;
+
+// Base of every screen and dialog: it slides in from a side while the screen behind it darkens, and out again. Its
+// picture lies in the middle; layout files place its children from the picture's corner.
+class CommonMenuWidget : public Lumo::Widget, public Lumo::ButtonListener {
+public:
+    explicit CommonMenuWidget(BaseApp& app);
+    ~CommonMenuWidget() override;
+
+    // The player's answer to a question that this screen has asked.
+    virtual void OnConfirmOk() {}
+    virtual void OnConfirmCancel() {}
+
+    // Ignore buttons while it slides. After the way out OnClosed is called, once; a dialog removes itself there.
+    virtual bool IsSliding() { return slideTime > 0; }
+    virtual void StartClose();
+    virtual void OnClosed() {}
+
+    void OnAttached(Lumo::WidgetManager* manager) override;
+    void Update() override;
+    void GotFocus() override;
+    void LostFocus() override;
+
+protected:
+    // For screens that write Update, Draw or Resize themselves.
+    void UpdateSlide();
+    void LoadBackground(const std::string& path);
+    void DrawBackground(Lumo::Graphics& graphics);  // the darkening, then the picture
+    Point GetSlideOffset() const;
+    Point GetOrigin() const;                        // the picture's corner
+    void PlaceWidget(Lumo::Widget& child, int x, int y);
+    void PlaceButton(FourStateButton& button, int x, int y);  // as large as its normal picture
+
+    // From an element of a layout file; its "x" and "y" go into `position`.
+    std::unique_ptr<FourStateButton> LoadImageButton(const XmlNode& element, int id, const std::string& labelId,
+                                                     Point& position);
+
+    BaseApp& app;
+    Lumo::Ref<Lumo::DDImage> background;
+    int boxWidth = 0, boxHeight = 0;  // the picture's size
+    float slideTime;                  // seconds from the place of rest
+    Point slideSide;                  // where it comes from
+    bool closing = false;
+    Lumo::Ref<graphic::FillRectGraphic> dimLayer;
+
+private:
+    void Close();
+    void FadeDimLayer(const Color& from, const Color& to);
+
+    bool closed = false;
+    bool closeOnFocus = false;
+};

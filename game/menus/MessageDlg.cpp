@@ -1,0 +1,20 @@
+#include "game/menus/MessageDlg.h"
+
+#include "game/shell/BaseApp.h"
+
+MessageDlg::MessageDlg(BaseApp& app, const std::string& message, const std::string& layout)
+    : MessageDlg(app, this, message, layout) {}
+
+MessageDlg::MessageDlg(BaseApp& app, CommonMenuWidget* listener, const std::string& message, const std::string& layout)
+    : ConfirmDialog(app, layout.empty() ? "interface/msgbox.xml" : layout, listener, OkOnly) {
+    question = message;
+    Resize(0, 0, app.width, app.height);
+}
+
+void ShowMessageDlg(BaseApp& app, const std::string& message, const std::string& layout) {
+    app.widgetManager->AddWidget(new MessageDlg(app, message, layout));
+}
+
+void ShowMessageDlgTo(BaseApp& app, CommonMenuWidget* listener, const std::string& message, const std::string& layout) {
+    app.widgetManager->AddWidget(new MessageDlg(app, listener, message, layout));
+}

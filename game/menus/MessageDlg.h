@@ -1,0 +1,14 @@
+#pragma once
+#include "game/menus/ConfirmDialog.h"
+
+// Tells the player something, over the whole screen, until he has pressed its one button.
+class MessageDlg : public ConfirmDialog {
+public:
+    explicit MessageDlg(BaseApp& app, const std::string& message, const std::string& layout = "");
+    MessageDlg(BaseApp& app, CommonMenuWidget* listener, const std::string& message, const std::string& layout = "");
+};
+
+// Open one; it deletes itself. Without a layout it looks as "interface/msgbox.xml" says.
+void ShowMessageDlg(BaseApp& app, const std::string& message, const std::string& layout = "");
+void ShowMessageDlgTo(BaseApp& app, CommonMenuWidget* listener, const std::string& message,
+                      const std::string& layout = "");

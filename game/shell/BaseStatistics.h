@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+
+// How a level went.
+struct LevelResult {
+    enum Code { Left = 0, Won = 1, LeftForMenu = 4 };
+
+    int timeLeft = 0;
+    int hintsUsed = 0;
+    int helpPressed = 0;
+    int result = Left;
+    int penaltyCount = 0;
+};
+
+// Hears when levels start and end. This one keeps nothing.
+class BaseStatistics {
+public:
+    virtual ~BaseStatistics() = default;
+    virtual void LevelStart(const std::string& /*scene*/) {}
+    virtual void LevelEnd(const LevelResult&) {}
+};

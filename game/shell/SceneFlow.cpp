@@ -1,0 +1,95 @@
+#include <set>
+
+#include "framework/app/Helpers.h"
+#include "game/boards/BaseBoard.h"
+#include "game/boards/PlaceholderBoard.h"
+#include "game/shell/BaseApp.h"
+#include "game/shell/MenuBoard.h"
+
+// Which screen comes next, and what a player has left behind in a level.
+
+void BaseApp::GoToMainMenu() {
+    const std::string menu = "Main Menu";
+    if (BaseBoard* board = GetCurrentBaseBoard()) board->result.result = LevelResult::LeftForMenu;
+    if (Loader->GetName() != menu) return SwitchToBoard(menu, false);
+    CurrentBoardName = menu;
+    ShowBoard(menu, false);  // takes what the loader has of it
+}
+
+void BaseApp::ContinueGame() {
+    const char* intro = "START_INTRO";
+    if (Profiles->GetCurrent().IsLevelCompleted(intro)) GoToLevelMap();
+    else SwitchToBoard(intro, false);
+}
+
+void BaseApp::GoToLevelMap() {
+    if (DeveloperMode) ShowScreen(CreateLevelListScreen());
+    else SwitchToBoard(LevelMapName, false);
+}
+
+Board BaseApp::CreateLevelListScreen() { return std::make_unique<MenuBoard>(*this, "levels.xml"); }
+
+Board BaseApp::CreateLevelMapBoard() {
+    return CreatePlaceholder(*this, {LevelMapName, "LevelMap", "minigames/LevelMap/level.xml", "", "", "", ""});
+}
+
+Board BaseApp::StartFirstLevel() {
+    Loader->Cancel();
+    return LevelFactory(*this, "levels.xml").LoadFirstLevel();
+}
+
+// A level of several parts goes on where the player left it.
+void BaseApp::StartLevelFromMap(const std::string& name, bool replay) {
+    std::string part = name;
+    std::set<std::string> seen;  // a list may lead in a circle
+    while (!replay && Factory->HasNextPart(part) && Profiles->GetCurrent().IsLevelCompleted(part) &&
+           seen.insert(part).second)
+        part = Factory->GetNextPart(part);
+    SwitchToBoard(part, replay);
+}
+
+void BaseApp::MarkCurrentLevelCompleted() {
+    Profiles->GetCurrent().MarkLevelCompleted(CurrentLevelName);
+    Profiles->SaveCurrent();
+}
+
+BaseBoard* BaseApp::GetCurrentBaseBoard() const { return dynamic_cast<BaseBoard*>(CurrentScreen); }
+
+// A player's name makes one folder, whatever an edited file calls him.
+static std::string ToFolderName(const std::string& name) {
+    std::string result;
+    for (char c : name) {
+        const bool isPlain = c != '/' && c != '\\' && c != '%' && (c != '.' || !result.empty());
+        result += isPlain ? std::string(1, c) : StrFormat("%%%02X", unsigned(uint8_t(c)));
+    }
+    return result;
+}
+
+// Only one kind of level is left half finished; "" for all others.
+std::string BaseApp::GetLevelStatePath() {
+    const LevelRecord* level = Factory->FindLevel(CurrentLevelName);
+    if (!level || level->type != "ISpy" || !GetCurrentBaseBoard()) return "";
+    return Profiles->GetFolder() + ToFolderName(Profiles->GetCurrent().GetName()) + "/" + level->xml_cfg_path;
+}
+
+void BaseApp::SaveLevelState() {
+    const std::string path = GetLevelStatePath();
+    if (path.empty()) return;
+    MakeDirectories(GetFileDir(path));
+    GetCurrentBaseBoard()->SaveState(path);
+}
+
+void BaseApp::LoadLevelState() {
+    const std::string path = GetLevelStatePath();
+    if (!path.empty()) GetCurrentBaseBoard()->LoadState(path);
+}
+
+void BaseApp::SetEyeCandies(bool on) {
+    for (int i = 0; i < Profiles->GetCount(); ++i) Profiles->ProfileAt(i).eyeCandyOff = !on;
+    Profiles->SaveAll();
+}
+
+void BaseApp::SetTips(bool on) {
+    for (int i = 0; i < Profiles->GetCount(); ++i) Profiles->ProfileAt(i).tipsOff = !on;
+    Profiles->SaveAll();
+}

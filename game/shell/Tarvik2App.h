@@ -1,0 +1,46 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "game/shell/BaseApp.h"
+
+// This game: its name, its size, its hints and its music.
+class Tarvik2App : public BaseApp {
+public:
+    explicit Tarvik2App(const std::string& commandLine);
+    ~Tarvik2App() override;
+
+    void SetProductInfo() override;
+    void Init() override;
+    void LoadingThreadCompleted() override;
+    void ShutdownHook() override;
+    void WindowClassHook(platform::WindowClass& windowClass, int which) override;
+    std::unique_ptr<LevelFactory> CreateLevelFactory() override;
+
+    void SwitchToBoard(const std::string& name, bool replay) override;
+    void SwitchToBoardDirect(const std::string& name, bool replay, bool afterMovie) override;
+    void ContinueGame() override;
+    void SilenceLevelSounds() override;
+    void RestoreLevelSounds() override;
+
+    // The charge that hints are paid from.
+    void AddMana(float amount);
+    float Mana = 0;
+    float ManaMax = 1;
+    float ManaGrow = 0, ManaPenalty = 0, ManaBonus = 0;
+    std::map<std::string, float> HintCosts;
+
+    // How a hint's sphere shows itself.
+    struct SphereHint {
+        float show;   // seconds
+        float delay;
+        int repeat;
+    };
+    std::map<std::string, SphereHint> SphereHints{{"SphereObject", {0.5f, 3, 2}}, {"SphereContours", {0.5f, 2, 1}}};
+
+private:
+    void LoadHints();
+
+    Lumo::Widget* SilenceScreen = nullptr;
+    int SilenceDepth = 0;
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+// All words that the game shows, by id, but for the story's dialogs. Read-only once the game runs.
+class Texts {
+public:
+    // The current player's name takes the place of the first "%PLAYERNAME%" in a text.
+    Texts(const std::string& path, std::function<std::string()> playerName);
+    virtual ~Texts() = default;
+
+    std::string Get(const std::string& id) const;          // a missing id can be seen on the screen
+    const std::string& Find(const std::string& id) const;  // as it stands in the file; "" when missing
+    std::string RandomIncorrectApply() const;              // what a person says to the wrong item
+    void SetIfPresent(const std::string& id, const std::string& text);
+
+private:
+    std::map<std::string, std::string> texts;
+    std::vector<std::string> incorrectApply;
+    std::function<std::string()> playerName;
+};

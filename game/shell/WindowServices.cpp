@@ -1,0 +1,88 @@
+#include <cstdio>
+
+#include "framework/app/Helpers.h"
+#include "framework/display/ImageLib.h"
+#include "game/boards/BaseBoard.h"
+#include "game/shell/BaseApp.h"
+#include "platform/Time.h"
+#include "platform/Window.h"
+
+// What the window, the mouse and special keys ask of the game.
+
+void BaseApp::LostFocus() {
+    title = Title + " " + TextTable->Get("(paused)");
+    platform::SetTitle(hwnd, title);
+    BaseBoard* board = GetCurrentBaseBoard();
+    if (!board) return;
+    board->Pause();
+    board->pausedByFocusLoss = true;
+    if (!DeveloperMode) board->PauseOnFocusLoss();
+}
+
+void BaseApp::GotFocus() {
+    title = Title;
+    platform::SetTitle(hwnd, title);
+    BaseBoard* board = GetCurrentBaseBoard();
+    if (!board) return;
+    if (std::exchange(board->pausedByFocusLoss, false)) board->ClosePauseDialog();
+    if (widgetManager->focus) widgetManager->SetFocus(widgetManager->focus);
+}
+
+void BaseApp::SwitchScreenMode(bool toWindow) {
+    if (toWindow != windowed) {
+        WriteToRegistry();
+        if (Profiles) Profiles->SaveCurrent();
+    }
+    LumoAppBase::SwitchScreenMode(toWindow);
+    ScreenModeChanged = true;
+}
+
+void BaseApp::SetWideScreen(bool on) {
+    if (on == wideScreenMode) return;
+    wideScreenMode = on;
+    WideScreenChanged = true;
+}
+
+void BaseApp::SetCursor(int number) {
+    constexpr int carrying = 16, noCursor = 11;
+    RequestedCursor = number;
+    if (number != cursorNum) {
+        Cursor->TransferAnimation = number == carrying ? CursorTransferAnimation.Get() : nullptr;
+        Cursor->MarkDirty();
+    }
+    LumoAppBase::SetCursor(number == carrying ? noCursor : number);
+}
+
+bool BaseApp::OverrideWindowProc(platform::Window* window, unsigned id, uintptr_t wParam, intptr_t lParam,
+                                 intptr_t& result) {
+    if (CursorPinCount > 0 && id >= platform::WM_MOUSEMOVE && id <= platform::WM_MBUTTONDBLCLK) {
+        result = 0;
+        return true;
+    }
+    return LumoAppBase::OverrideWindowProc(window, id, wParam, lParam, result);
+}
+
+bool BaseApp::DebugKeyDown(int key) {
+    BaseBoard* board = GetCurrentBaseBoard();
+    return (board && board->DebugKey(key)) || LumoAppBase::DebugKeyDown(key);
+}
+
+void BaseApp::SaveScreenshot() {
+    const std::tm time = platform::LocalTime();
+    const std::string folder =
+        StrFormat("screen_shots/%d_%.2d_%.2d", time.tm_year + 1900, time.tm_mon + 1, time.tm_mday);
+    const std::string file =
+        StrFormat("./%s/%.2dh%.2dm%.2ds.jpg", folder.c_str(), time.tm_hour, time.tm_min, time.tm_sec);
+
+    const Lumo::Ref<Lumo::DDImage> screen = ddInterface->CopyScreen();
+    if (!screen) return;
+    ImageLib::Image picture{screen->GetWidth(), screen->GetHeight(), {}};
+    const uint32_t* pixels = screen->GetBits();
+    picture.mBits.assign(pixels, pixels + size_t(picture.mWidth) * size_t(picture.mHeight));
+    MakeDirectories(folder);
+    if (ImageLib::WriteJpegImage(file, picture)) std::printf("Make screenshot to [%s]\n", file.c_str());
+}
+
+void BaseApp::UpdateGraphicsEffectors(const std::vector<Lumo::Ref<graphic::Graphic>>& nodes, float seconds) {
+    for (const auto& node : nodes) node->UpdateEffectors(seconds);
+}

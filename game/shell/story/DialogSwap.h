@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+
+namespace story {
+
+// A line during which two persons change places.
+struct DialogSwap {
+    bool active = false;
+    std::string firstName;
+    float number = 1;
+    std::string secondName;
+};
+
+}

@@ -1,0 +1,45 @@
+#include "game/shell/story/Texts.h"
+
+#include <sstream>
+
+#include "framework/app/TextUtils.h"
+#include "platform/Files.h"
+
+namespace story {
+
+static std::wstring Trim(const std::wstring& text) {
+    const wchar_t* blanks = L" \t\r\n\xFEFF";
+    const size_t start = text.find_first_not_of(blanks);
+    return start == std::wstring::npos ? L"" : text.substr(start, text.find_last_not_of(blanks) + 1 - start);
+}
+
+Texts& Texts::Instance() {
+    static Texts texts;
+    return texts;
+}
+
+void Texts::Load(const std::string& path) {
+    std::string content;
+    if (!platform::ReadWholeFile(path, content)) return;
+    std::istringstream lines(content);
+    Dialog* dialog = nullptr;
+    for (std::string bytes; std::getline(lines, bytes);) {
+        if (bytes.starts_with('#')) continue;
+        const std::wstring line = Trim(Utf8ToWide(bytes));
+        if (line.empty()) {
+            dialog = nullptr;
+        } else if (dialog) {
+            dialog->push_back(DialogLine::Parse(line));
+        } else {
+            dialog = &dialogs[line];
+            dialog->clear();  // a name met again starts over
+        }
+    }
+}
+
+const Texts::Dialog* Texts::FindDialog(const std::string& name) const {
+    const auto found = dialogs.find(Trim(Utf8ToWide(name)));
+    return found == dialogs.end() ? nullptr : &found->second;
+}
+
+}

@@ -1,0 +1,16 @@
+#include <string>
+
+#include "framework/app/Helpers.h"
+#include "game/shell/Tarvik2App.h"
+#include "platform/Files.h"
+#include "platform/Threads.h"
+
+int main(int count, char** arguments) {
+    platform::MarkMainThread();
+    platform::SetCurrentFolder(GetFileDir(platform::ExecutablePath()));
+    std::string commandLine;
+    for (int i = 1; i < count; ++i) commandLine += std::string(arguments[i]) + " ";
+    Tarvik2App app(commandLine);
+    app.Init();
+    app.Start();
+}
