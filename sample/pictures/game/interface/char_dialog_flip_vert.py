@@ -1,0 +1,3 @@
+from pieces.panels import *
+
+svg = speech_box()

@@ -1,0 +1,3 @@
+from pieces.cursors import *
+
+svg = cursor(pointing())
