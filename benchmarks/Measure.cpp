@@ -59,9 +59,15 @@ void Measure::Print() {
     PrintColumns(text, peer / ours.best);
 }
 
-void Measure::PrintShare(double budget) {
+void Measure::PrintShare(double budget, const Work& part) {
+    if (part) Peer(part);
     Run();
-    PrintColumns("-", ours.best / budget);
+    PrintColumns("-", (part ? peers.back() : ours).best / budget);
+}
+
+void Measure::PrintTaken(double milliseconds, double budget) {
+    ours.best = milliseconds;
+    PrintColumns("-", milliseconds / budget);
 }
 
 Benchmark::Benchmark(const char* name, void (*run)()) {

@@ -16,8 +16,11 @@ public:
 
     // Prints the line: name, our time, the fastest peer's time, peer's time / ours.
     void Print();
-    // Prints our time as a share of `budget` milliseconds, for an operation that no peer has.
-    void PrintShare(double budget);
+    // For an operation that no peer has: prints our time, and as last column the share of `budget` milliseconds that it
+    // takes, or that only `part` of it takes.
+    void PrintShare(double budget, const Work& part = nullptr);
+    // The same for a time that was taken elsewhere.
+    void PrintTaken(double milliseconds, double budget);
 
 private:
     struct Timed {
