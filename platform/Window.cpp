@@ -281,24 +281,15 @@ Box WorkArea() {
     return {bounds.x, bounds.y, bounds.w, bounds.h};
 }
 
-// The picture is scaled onto the desktop, so every size that fits is a mode.
+// The picture is scaled onto the desktop, however small that is.
 bool GetDisplayMode(int number, DisplayMode& mode) {
     static constexpr int sizes[][2] = {{640, 480},  {800, 600},  {1024, 768},  {1152, 864},  {1280, 720},  {1280, 800},
                                        {1280, 960}, {1280, 1024}, {1366, 768}, {1440, 900},  {1600, 900},  {1600, 1200},
                                        {1680, 1050}, {1920, 1080}};
-    const Box desktop = Desktop();
-    int index = number / 2;
-    auto take = [&](int width, int height) {
-        if (index-- != 0) return false;
-        mode = {width, height, number % 2 ? 32 : 16, 60};
-        return true;
-    };
-    if (number < 0) return false;
-    for (const auto& [width, height] : sizes) {
-        bool fits = width <= desktop.width && height <= desktop.height;
-        if (fits && !(width == desktop.width && height == desktop.height) && take(width, height)) return true;
-    }
-    return take(desktop.width, desktop.height);
+    if (number < 0 || number >= 2 * int(std::size(sizes))) return false;
+    const auto& [width, height] = sizes[number / 2];
+    mode = {width, height, number % 2 ? 32 : 16, 60};
+    return true;
 }
 
 ScreenSaver GetScreenSaver() { return screenSaver; }

@@ -19,7 +19,6 @@ LumoAppBase::LumoAppBase() {
     changeDir = GetFileDir(program);
     constructTick = lastDrawTick = platform::Milliseconds();
     nextDrawTick = constructTick;
-    for (int i = 0; i < 512; ++i) saturationTable[i] = uint8_t(std::min(i, 255));
     stringTable = {
         {"DIALOG_BUTTON_OK", L"OK"},
         {"DIALOG_BUTTON_CANCEL", L"CANCEL"},

@@ -294,7 +294,6 @@ public:
     std::set<MemoryImage*> memoryImages;
     std::map<std::pair<std::string, std::string>, SharedImage> sharedImages;
     std::atomic<bool> cleanSharedImages{false};
-    uint8_t saturationTable[512];
 
     // Cursors.
     int cursorNum = 0;

@@ -44,21 +44,27 @@ LevelFactory::LevelFactory(BaseApp& app, const std::string& path) : app(app) {
     }
 }
 
+// Also to whoever edits the game's data and keeps no log.
+static void Tell(BaseApp& app, const std::string& problem) {
+    app.WriteToLogFile(problem);
+    OutputDebugF("%s\n", problem.c_str());
+}
+
 Board LevelFactory::LoadLevel(const std::string& name) {
     LastRequested = name;
     const LevelRecord* level = FindLevel(name);
     if (!level) {
-        const std::string problem =
-            StrFormat("No level with name \"%s\" in levels.xml, can't load level.", name.c_str());
-        app.WriteToLogFile(problem);
-        OutputDebugF("%s\n", problem.c_str());
+        Tell(app, StrFormat("No level with name \"%s\" in levels.xml, can't load level.", name.c_str()));
         return nullptr;
     }
+    Board board;
     try {
-        return CreateBoard(*level);
+        board = CreateBoard(*level);
     } catch (...) {
-        return nullptr;
+        // What is missing then is told below.
     }
+    if (!board) Tell(app, StrFormat("Level \"%s\" of type \"%s\" cannot be built.", name.c_str(), level->type.c_str()));
+    return board;
 }
 
 Board LevelFactory::CreateBoard(const LevelRecord& level) {

@@ -180,19 +180,14 @@ TEST_F(WindowTest, CloseDestroysByDefault) {
     EXPECT_FALSE(IsAlive(window));
 }
 
-TEST(DisplayModeTest, EveryModeFitsAndTheDesktopIsTheLast) {
-    DisplayMode mode;
-    bool has1024 = false;
-    int number = 0;
-    for (; GetDisplayMode(number, mode); ++number) {
-        EXPECT_LE(mode.width, Desktop().width);
-        EXPECT_LE(mode.height, Desktop().height);
-        has1024 |= mode.width == 1024 && mode.height == 768 && mode.bits == 32;
+TEST(DisplayModeTest, OffersTheGamesSizes) {
+    for (const auto& [width, height] : {std::pair{640, 480}, {800, 600}, {1024, 768}}) {
+        DisplayMode mode;
+        int number = 0;
+        auto isWanted = [&] { return mode.width == width && mode.height == height && mode.bits == 32; };
+        while (GetDisplayMode(number, mode) && !isWanted()) ++number;
+        EXPECT_TRUE(isWanted()) << width;
     }
-    EXPECT_TRUE(has1024);
-    ASSERT_GT(number, 0);
-    GetDisplayMode(number - 1, mode);
-    EXPECT_EQ(mode.width, Desktop().width);
 }
 
 }
