@@ -4,9 +4,9 @@
 #include <cstdlib>
 
 #include "audio/AbstractSoundSystem.h"
-#include "framework/app/Helpers.h"
-#include "framework/app/TextUtils.h"
-#include "platform/Ini.h"
+#include "framework/app/basics/Helpers.h"
+#include "framework/app/basics/TextUtils.h"
+#include "platform/files/Ini.h"
 
 namespace {
 constexpr float cDefaultPause = 15;

@@ -4,12 +4,12 @@
 #include <utility>
 
 #include "benchmarks/Measure.h"
-#include "framework/app/Helpers.h"
-#include "game/graphic/AppImage.h"
-#include "game/shell/SplashScreen.h"
+#include "framework/app/basics/Helpers.h"
+#include "game/graphic/pictures/AppImage.h"
+#include "game/shell/screens/SplashScreen.h"
 #include "game/shell/Tarvik2App.h"
-#include "platform/Files.h"
-#include "platform/Time.h"
+#include "platform/files/Files.h"
+#include "platform/system/Time.h"
 #include "tests/TempFolder.h"
 
 namespace {

@@ -4,10 +4,10 @@
 
 #include "benchmarks/Measure.h"
 #include "framework/app/LumoAppBase.h"
-#include "framework/display/ImageLib.h"
-#include "framework/display/MemoryImage.h"
-#include "game/graphic/ParticleHollinAPI.h"
-#include "game/graphic/ParticleSystem.h"
+#include "framework/display/formats/ImageLib.h"
+#include "framework/display/images/MemoryImage.h"
+#include "game/graphic/particles/ParticleHollinAPI.h"
+#include "game/graphic/particles/ParticleSystem.h"
 
 // 5,000 living particles of a burning fire, updated and drawn on a screen in memory. No other library has such an
 // operation; what counts is the share of a step of the game that the update takes.

@@ -7,7 +7,7 @@
 #include <memory>
 #include <vector>
 
-#include "framework/display/MemoryImage.h"
+#include "framework/display/images/MemoryImage.h"
 
 // One picture in the form of each library that is measured, so that all draw the same pixels.
 namespace benchmark {

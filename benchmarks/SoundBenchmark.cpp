@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "benchmarks/Measure.h"
-#include "platform/Mixer.h"
-#include "platform/MusicLibrary.h"
+#include "platform/sound/Mixer.h"
+#include "platform/sound/MusicLibrary.h"
 #include "tests/SoundFiles.h"
 #include "tests/TempFolder.h"
 

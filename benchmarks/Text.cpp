@@ -1,11 +1,11 @@
 #include "benchmarks/Measure.h"
 #include "benchmarks/Pictures.h"
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
-#include "framework/display/DDImage.h"
+#include "framework/display/images/DDImage.h"
 #include "framework/display/Graphics.h"
-#include "framework/ui/ImageFont.h"
-#include "platform/Files.h"
+#include "framework/ui/fonts/ImageFont.h"
+#include "platform/files/Files.h"
 
 // A screen full of text with a shadow, beside other libraries that blend the same characters one by one.
 namespace {

@@ -2,8 +2,8 @@
 
 #include "benchmarks/Measure.h"
 #include "benchmarks/Pictures.h"
-#include "platform/MemorySurface.h"
-#include "platform/TriangleDevice.h"
+#include "platform/display/MemorySurface.h"
+#include "platform/display/TriangleDevice.h"
 
 using namespace benchmark;
 

@@ -1,9 +1,9 @@
 #include <string>
 
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "game/shell/Tarvik2App.h"
-#include "platform/Files.h"
-#include "platform/Threads.h"
+#include "platform/files/Files.h"
+#include "platform/system/Threads.h"
 
 int main(int count, char** arguments) {
     platform::MarkMainThread();

@@ -11,11 +11,11 @@
 #include <string>
 #include <vector>
 
-#include "framework/app/Helpers.h"
-#include "framework/app/TextUtils.h"
-#include "framework/display/ImageLib.h"
-#include "framework/display/Rect.h"
-#include "platform/SystemFont.h"
+#include "framework/app/basics/Helpers.h"
+#include "framework/app/basics/TextUtils.h"
+#include "framework/display/formats/ImageLib.h"
+#include "framework/display/geometry/Rect.h"
+#include "platform/display/SystemFont.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 // Packs all files of a folder: PackWriter main.pak FOLDER
 #include <cstdio>
 
-#include "framework/app/Helpers.h"
-#include "framework/app/PakWriter.h"
-#include "platform/Files.h"
+#include "framework/app/basics/Helpers.h"
+#include "framework/app/files/PakWriter.h"
+#include "platform/files/Files.h"
 
 static void CollectFiles(const std::string& folder, const std::string& below, std::vector<std::string>& files) {
     for (const platform::FolderEntry& entry : platform::ListFolder(AddTrailingSlash(folder) + below + "*")) {

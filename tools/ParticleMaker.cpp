@@ -16,8 +16,8 @@
 #include <string>
 #include <vector>
 
-#include "framework/app/XmlFile.h"
-#include "game/graphic/ParticleSettings.h"
+#include "framework/app/xml/XmlFile.h"
+#include "game/graphic/particles/ParticleSettings.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "framework/app/LumoAppBase.h"
-#include "platform/Threads.h"
-#include "platform/Time.h"
+#include "platform/system/Threads.h"
+#include "platform/system/Time.h"
 
 // The mouse cursor: the system's own, or an image that the display draws and a thread moves.
 namespace Lumo {

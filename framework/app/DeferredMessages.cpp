@@ -1,6 +1,6 @@
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 // The main loop applies the queued messages here, one a step, so that input meets the widgets between two updates.
 namespace Lumo {

@@ -1,4 +1,4 @@
-#include "framework/ui/Dialog.h"
+#include "framework/ui/controls/Dialog.h"
 
 #include "framework/app/LumoAppBase.h"
 

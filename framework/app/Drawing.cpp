@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
-#include "framework/display/D3DInterface.h"
-#include "framework/display/DDImage.h"
-#include "platform/Time.h"
+#include "framework/display/accelerated/D3DInterface.h"
+#include "framework/display/images/DDImage.h"
+#include "platform/system/Time.h"
 
 namespace Lumo {
 

@@ -1,8 +1,8 @@
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
-#include "framework/display/DDImage.h"
+#include "framework/display/images/DDImage.h"
 #include "framework/display/Graphics.h"
-#include "framework/display/ImageLib.h"
+#include "framework/display/formats/ImageLib.h"
 
 // Loads and copies pictures, shares them by name, and knows all living ones, since a new display makes them anew.
 namespace Lumo {

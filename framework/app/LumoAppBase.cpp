@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "framework/app/Helpers.h"
-#include "framework/app/TextUtils.h"
-#include "platform/Files.h"
-#include "platform/Ini.h"
-#include "platform/Time.h"
+#include "framework/app/basics/Helpers.h"
+#include "framework/app/basics/TextUtils.h"
+#include "platform/files/Files.h"
+#include "platform/files/Ini.h"
+#include "platform/system/Time.h"
 
 Lumo::LumoAppBase* gLumoAppBase = nullptr;
 

@@ -10,20 +10,20 @@
 #include <utility>
 #include <vector>
 
-#include "framework/app/Buffer.h"
-#include "framework/app/CritSectLock.h"
-#include "framework/app/MusicInterface.h"
-#include "framework/app/Ratio.h"
-#include "framework/app/SoundManager.h"
-#include "framework/display/DDInterface.h"
-#include "framework/display/Rect.h"
-#include "framework/display/SharedImageRef.h"
-#include "framework/ui/ButtonListener.h"
-#include "framework/ui/DialogListener.h"
-#include "framework/ui/ResourceManager.h"
+#include "framework/app/basics/Buffer.h"
+#include "framework/app/basics/CritSectLock.h"
+#include "framework/app/sound/MusicInterface.h"
+#include "framework/app/basics/Ratio.h"
+#include "framework/app/sound/SoundManager.h"
+#include "framework/display/screen/DDInterface.h"
+#include "framework/display/geometry/Rect.h"
+#include "framework/display/images/SharedImageRef.h"
+#include "framework/ui/controls/ButtonListener.h"
+#include "framework/ui/controls/DialogListener.h"
+#include "framework/ui/resources/ResourceManager.h"
 #include "framework/ui/WidgetManager.h"
-#include "platform/Instance.h"
-#include "platform/Window.h"
+#include "platform/system/Instance.h"
+#include "platform/window/Window.h"
 
 namespace Lumo {
 

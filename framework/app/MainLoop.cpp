@@ -1,11 +1,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
 #include "framework/ui/Widget.h"
-#include "platform/Threads.h"
-#include "platform/Time.h"
+#include "platform/system/Threads.h"
+#include "platform/system/Time.h"
 
 namespace Lumo {
 

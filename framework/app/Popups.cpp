@@ -1,12 +1,12 @@
 #include <cstdio>
 
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
-#include "framework/app/TextUtils.h"
-#include "platform/Boxes.h"
-#include "platform/Files.h"
-#include "platform/Threads.h"
-#include "platform/Time.h"
+#include "framework/app/basics/TextUtils.h"
+#include "platform/window/Boxes.h"
+#include "platform/files/Files.h"
+#include "platform/system/Threads.h"
+#include "platform/system/Time.h"
 
 // What lies outside the game's own picture: message boxes and web addresses.
 namespace Lumo {

@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
-#include "framework/app/SettingsStore.h"
+#include "framework/app/files/SettingsStore.h"
 
 namespace Lumo {
 namespace {

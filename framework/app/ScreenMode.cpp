@@ -1,8 +1,8 @@
 #include "framework/app/LumoAppBase.h"
-#include "framework/display/D3DTester.h"
-#include "framework/display/DDImage.h"
-#include "framework/ui/Dialog.h"
-#include "platform/Time.h"
+#include "framework/display/accelerated/D3DTester.h"
+#include "framework/display/images/DDImage.h"
+#include "framework/ui/controls/Dialog.h"
+#include "platform/system/Time.h"
 
 // Window or full screen, with or without 3D: sets the display up and falls back to another mode when one fails.
 namespace Lumo {

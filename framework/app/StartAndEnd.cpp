@@ -1,17 +1,17 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
-#include "framework/app/PakInterface.h"
-#include "framework/display/D3DInterface.h"
-#include "framework/display/D3DTester.h"
-#include "framework/ui/Dialog.h"
-#include "platform/Boxes.h"
-#include "platform/Files.h"
-#include "platform/Modules.h"
-#include "platform/Threads.h"
-#include "platform/Time.h"
+#include "framework/app/files/PakInterface.h"
+#include "framework/display/accelerated/D3DInterface.h"
+#include "framework/display/accelerated/D3DTester.h"
+#include "framework/ui/controls/Dialog.h"
+#include "platform/window/Boxes.h"
+#include "platform/files/Files.h"
+#include "platform/system/Modules.h"
+#include "platform/system/Threads.h"
+#include "platform/system/Time.h"
 
 namespace Lumo {
 

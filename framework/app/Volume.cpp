@@ -1,5 +1,5 @@
 #include "framework/app/LumoAppBase.h"
-#include "framework/app/SoundInstance.h"
+#include "framework/app/sound/SoundInstance.h"
 
 namespace Lumo {
 

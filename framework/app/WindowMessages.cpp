@@ -1,9 +1,9 @@
 #include <algorithm>
 
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
-#include "framework/display/DDImage.h"
-#include "platform/Boxes.h"
+#include "framework/display/images/DDImage.h"
+#include "platform/window/Boxes.h"
 
 // What must happen at once when a message arrives. All else waits in the queue for the main loop.
 namespace Lumo {

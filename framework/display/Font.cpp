@@ -1,6 +1,6 @@
 #include "framework/display/Font.h"
 
-#include "framework/app/TextUtils.h"
+#include "framework/app/basics/TextUtils.h"
 
 namespace Lumo {
 

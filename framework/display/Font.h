@@ -1,9 +1,9 @@
 #pragma once
 #include <string>
 
-#include "framework/app/RefCounted.h"
+#include "framework/app/basics/RefCounted.h"
 #include "framework/display/Color.h"
-#include "framework/display/Rect.h"
+#include "framework/display/geometry/Rect.h"
 
 namespace Lumo {
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "framework/display/DDImage.h"
+#include "framework/display/images/DDImage.h"
 
 namespace Lumo {
 

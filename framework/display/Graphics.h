@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "framework/display/GraphicsState.h"
-#include "framework/display/Transform2D.h"
-#include "framework/display/TriVertex.h"
+#include "framework/display/geometry/Transform2D.h"
+#include "framework/display/geometry/TriVertex.h"
 
 namespace Lumo {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/display/Color.h"
-#include "framework/display/Image.h"
-#include "framework/display/Rect.h"
+#include "framework/display/images/Image.h"
+#include "framework/display/geometry/Rect.h"
 
 namespace Lumo {
 

@@ -1,7 +1,7 @@
 // Coloured and wrapped text.
 #include <algorithm>
 
-#include "framework/app/TextUtils.h"
+#include "framework/app/basics/TextUtils.h"
 #include "framework/display/Font.h"
 #include "framework/display/Graphics.h"
 

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-#include "framework/display/MemoryImage.h"
+#include "framework/display/images/MemoryImage.h"
 
 namespace {
 

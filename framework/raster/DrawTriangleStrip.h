@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/display/Color.h"
-#include "framework/display/Rect.h"
-#include "framework/display/TriVertex.h"
+#include "framework/display/geometry/Rect.h"
+#include "framework/display/geometry/TriVertex.h"
 #include "framework/raster/SpanRoutine.h"
 
 namespace Lumo {

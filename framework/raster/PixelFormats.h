@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-#include "platform/PackedColor.h"
+#include "platform/display/PackedColor.h"
 
 // How a colour 0xRRGGBB gets into a pixel of each format. Blend lays a colour already scaled by `weight` (0 to 240)
 // over the pixel that is there. Every product is cut to whole levels, so pictures are the same on every machine.

@@ -5,7 +5,7 @@
 #include <cstdlib>
 
 #include "framework/app/LumoAppBase.h"
-#include "framework/app/TextUtils.h"
+#include "framework/app/basics/TextUtils.h"
 #include "framework/display/Font.h"
 #include "framework/display/Graphics.h"
 #include "framework/ui/WidgetManager.h"

@@ -2,8 +2,8 @@
 #include <list>
 #include <vector>
 
-#include "framework/display/Point.h"
-#include "framework/display/Rect.h"
+#include "framework/display/geometry/Point.h"
+#include "framework/display/geometry/Rect.h"
 #include "framework/ui/FlagModifier.h"
 
 namespace Lumo {

@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "framework/app/LumoAppBase.h"
-#include "framework/display/DDImage.h"
+#include "framework/display/images/DDImage.h"
 #include "framework/display/Graphics.h"
 #include "framework/ui/Widget.h"
 

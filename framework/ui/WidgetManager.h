@@ -2,8 +2,8 @@
 #include <climits>
 #include <vector>
 
-#include "framework/app/Ref.h"
-#include "framework/display/Image.h"
+#include "framework/app/basics/Ref.h"
+#include "framework/display/images/Image.h"
 #include "framework/ui/WidgetContainer.h"
 
 namespace Lumo {

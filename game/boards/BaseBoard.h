@@ -2,7 +2,7 @@
 #include <string>
 
 #include "game/boards/CommonMenuWidget.h"
-#include "game/shell/BaseStatistics.h"
+#include "game/shell/players/BaseStatistics.h"
 
 // Base of every screen of play. A won level leaves by StartLevelFinish, AfterFinishEffect, Complete and FinishLevel.
 class BaseBoard : public CommonMenuWidget {

@@ -1,7 +1,7 @@
 #include "game/boards/ButtonDesc.h"
 
-#include "framework/app/TextUtils.h"
-#include "game/graphic/AppImage.h"
+#include "framework/app/basics/TextUtils.h"
+#include "game/graphic/pictures/AppImage.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/shell/BaseApp.h"
 

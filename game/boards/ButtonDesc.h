@@ -1,12 +1,12 @@
 #pragma once
 #include <string>
 
-#include "framework/app/Ref.h"
-#include "framework/app/XmlNode.h"
+#include "framework/app/basics/Ref.h"
+#include "framework/app/xml/XmlNode.h"
 #include "framework/display/Color.h"
 #include "framework/display/Font.h"
-#include "framework/display/Image.h"
-#include "framework/display/Point.h"
+#include "framework/display/images/Image.h"
+#include "framework/display/geometry/Point.h"
 
 class BaseApp;
 

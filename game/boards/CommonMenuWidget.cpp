@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "game/boards/FourStateButton.h"
-#include "game/graphic/AppImage.h"
-#include "game/graphic/ColorizeEffector.h"
+#include "game/graphic/pictures/AppImage.h"
+#include "game/graphic/effectors/ColorizeEffector.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/shell/BaseApp.h"
 

@@ -2,12 +2,12 @@
 #include <memory>
 #include <string>
 
-#include "framework/app/XmlNode.h"
-#include "framework/display/DDImage.h"
-#include "framework/display/Point.h"
-#include "framework/ui/ButtonListener.h"
+#include "framework/app/xml/XmlNode.h"
+#include "framework/display/images/DDImage.h"
+#include "framework/display/geometry/Point.h"
+#include "framework/ui/controls/ButtonListener.h"
 #include "framework/ui/Widget.h"
-#include "game/graphic/FillRectGraphic.h"
+#include "game/graphic/nodes/FillRectGraphic.h"
 
 class BaseApp;
 class FourStateButton;

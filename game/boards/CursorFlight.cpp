@@ -4,10 +4,10 @@
 #include <cmath>
 #include <numbers>
 
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "game/graphic/Numbers.h"
 #include "game/shell/BaseApp.h"
-#include "platform/Window.h"
+#include "platform/window/Window.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/display/Point.h"
+#include "framework/display/geometry/Point.h"
 
 class BaseApp;
 

@@ -1,7 +1,7 @@
 #include "game/boards/FourStateButton.h"
 
 #include "game/graphic/GameServices.h"
-#include "game/graphic/ParticlesWrapper.h"
+#include "game/graphic/particles/ParticlesWrapper.h"
 
 namespace {
 

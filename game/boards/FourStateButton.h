@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "framework/ui/ButtonWidget.h"
+#include "framework/ui/controls/ButtonWidget.h"
 #include "game/boards/ButtonDesc.h"
 
 class ParticlesWrapper;

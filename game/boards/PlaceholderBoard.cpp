@@ -1,8 +1,8 @@
 #include "game/boards/PlaceholderBoard.h"
 
-#include "framework/app/TextUtils.h"
+#include "framework/app/basics/TextUtils.h"
 #include "framework/display/Graphics.h"
-#include "game/graphic/AppImage.h"
+#include "game/graphic/pictures/AppImage.h"
 #include "game/shell/BaseApp.h"
 
 PlaceholderBoard::PlaceholderBoard(BaseApp& app, const LevelRecord& level)

@@ -1,9 +1,9 @@
 #pragma once
-#include "framework/app/Ref.h"
-#include "framework/display/DDImage.h"
-#include "framework/ui/ImageFont.h"
+#include "framework/app/basics/Ref.h"
+#include "framework/display/images/DDImage.h"
+#include "framework/ui/fonts/ImageFont.h"
 #include "game/boards/BaseBoard.h"
-#include "game/shell/LevelFactory.h"
+#include "game/shell/levels/LevelFactory.h"
 
 // Stands in for a level whose own board does not exist yet: it shows the level's name, and a click wins it. As main
 // menu a click goes on with the game.

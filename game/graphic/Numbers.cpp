@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 
 int RandomBelow(int count) {
     return count > 0 ? CRand() % count : 0;

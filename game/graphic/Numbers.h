@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/display/FloatPoint.h"
-#include "framework/display/Point.h"
+#include "framework/display/geometry/FloatPoint.h"
+#include "framework/display/geometry/Point.h"
 
 int RandomBelow(int count);  // 0 to count - 1; 0 without anything to choose from
 float AbsF(float value);

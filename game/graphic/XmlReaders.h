@@ -2,12 +2,12 @@
 #include <string>
 #include <vector>
 
-#include "framework/app/XmlNode.h"
+#include "framework/app/xml/XmlNode.h"
 #include "framework/display/Color.h"
-#include "framework/display/FloatPoint.h"
-#include "framework/display/Point.h"
-#include "framework/display/Rect.h"
-#include "game/graphic/TimeWindow.h"
+#include "framework/display/geometry/FloatPoint.h"
+#include "framework/display/geometry/Point.h"
+#include "framework/display/geometry/Rect.h"
+#include "game/graphic/effectors/TimeWindow.h"
 
 // Values that take several attributes, or a text of their own. What is missing reads 0.
 

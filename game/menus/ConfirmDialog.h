@@ -2,7 +2,7 @@
 #include <memory>
 #include <string>
 
-#include "framework/app/XmlFile.h"
+#include "framework/app/xml/XmlFile.h"
 #include "game/boards/CommonMenuWidget.h"
 
 // Asks the player something, over the screen or dialog that wants to know, and closes itself once that has heard.

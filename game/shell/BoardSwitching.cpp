@@ -1,7 +1,7 @@
-#include "audio/DSoundManager.h"
+#include "audio/effects/DSoundManager.h"
 #include "game/boards/BaseBoard.h"
 #include "game/shell/BaseApp.h"
-#include "game/shell/LoadingBoard.h"
+#include "game/shell/screens/LoadingBoard.h"
 
 // How one screen follows another.
 

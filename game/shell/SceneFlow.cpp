@@ -1,10 +1,10 @@
 #include <set>
 
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "game/boards/BaseBoard.h"
 #include "game/boards/PlaceholderBoard.h"
 #include "game/shell/BaseApp.h"
-#include "game/shell/MenuBoard.h"
+#include "game/shell/screens/MenuBoard.h"
 
 // Which screen comes next, and what a player has left behind in a level.
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "audio/AmbientsHolder.h"
-#include "framework/app/XmlFile.h"
+#include "framework/app/xml/XmlFile.h"
 #include "game/menus/MessageDlg.h"
-#include "game/shell/LevelFactory2.h"
-#include "game/shell/WavedSwitcher.h"
+#include "game/shell/levels/LevelFactory2.h"
+#include "game/shell/transition/WavedSwitcher.h"
 #include "game/shell/story/Texts.h"
-#include "platform/Boxes.h"
+#include "platform/window/Boxes.h"
 
 Tarvik2App::Tarvik2App(const std::string& commandLine) : BaseApp(commandLine) {
     cursorAreaSize = 128;

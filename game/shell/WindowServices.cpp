@@ -1,11 +1,11 @@
 #include <cstdio>
 
-#include "framework/app/Helpers.h"
-#include "framework/display/ImageLib.h"
+#include "framework/app/basics/Helpers.h"
+#include "framework/display/formats/ImageLib.h"
 #include "game/boards/BaseBoard.h"
 #include "game/shell/BaseApp.h"
-#include "platform/Time.h"
-#include "platform/Window.h"
+#include "platform/system/Time.h"
+#include "platform/window/Window.h"
 
 // What the window, the mouse and special keys ask of the game.
 

@@ -1,11 +1,11 @@
-#include "framework/app/Buffer.h"
+#include "framework/app/basics/Buffer.h"
 
 #include <cstring>
 
 #include <gmock/gmock.h>
 
-#include "framework/app/Base64.h"
-#include "framework/app/Ratio.h"
+#include "framework/app/basics/Base64.h"
+#include "framework/app/basics/Ratio.h"
 
 using Lumo::Buffer;
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "framework/app/Logger.h"
-#include "framework/app/MemoryLeakTracker.h"
-#include "framework/app/PerfTimer.h"
-#include "framework/app/Profiler.h"
-#include "platform/Time.h"
+#include "framework/app/diagnosis/Logger.h"
+#include "framework/app/diagnosis/MemoryLeakTracker.h"
+#include "framework/app/diagnosis/PerfTimer.h"
+#include "framework/app/diagnosis/Profiler.h"
+#include "platform/system/Time.h"
 #include "tests/TempFolder.h"
 
 TEST(Diagnosis, LogIsATable) {

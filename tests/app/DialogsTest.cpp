@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "framework/ui/Dialog.h"
-#include "platform/Boxes.h"
+#include "framework/ui/controls/Dialog.h"
+#include "platform/window/Boxes.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 
 #include <gtest/gtest.h>
 
-#include "framework/app/MersenneTwister.h"
+#include "framework/app/basics/MersenneTwister.h"
 #include "tests/TempFolder.h"
 
 TEST(Helpers, NumbersFromText) {

@@ -1,8 +1,8 @@
 #include "TestApp.h"
 
-#include "platform/DisplayDevice.h"
-#include "platform/ResultCodes.h"
-#include "platform/Threads.h"
+#include "platform/display/DisplayDevice.h"
+#include "platform/system/ResultCodes.h"
+#include "platform/system/Threads.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "TestApp.h"
 
-#include "platform/Boxes.h"
-#include "platform/Threads.h"
+#include "platform/window/Boxes.h"
+#include "platform/system/Threads.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
-#include "framework/app/PakInterface.h"
+#include "framework/app/files/PakInterface.h"
 
 #include <gmock/gmock.h>
 
-#include "framework/app/Pak.h"
-#include "framework/app/PakFormat.h"
-#include "framework/app/PakWriter.h"
+#include "framework/app/files/Pak.h"
+#include "framework/app/files/PakFormat.h"
+#include "framework/app/files/PakWriter.h"
 #include "tests/TempFolder.h"
 
 using testing::ElementsAre;

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
 #include "tests/TempFolder.h"
 

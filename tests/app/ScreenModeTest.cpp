@@ -1,8 +1,8 @@
 #include "TestApp.h"
 
-#include "framework/display/DDImage.h"
-#include "platform/DisplayDevice.h"
-#include "platform/ResultCodes.h"
+#include "framework/display/images/DDImage.h"
+#include "platform/display/DisplayDevice.h"
+#include "platform/system/ResultCodes.h"
 #include "tests/TempFolder.h"
 
 namespace {

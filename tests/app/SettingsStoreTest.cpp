@@ -1,8 +1,8 @@
-#include "framework/app/SettingsStore.h"
+#include "framework/app/files/SettingsStore.h"
 
 #include <gtest/gtest.h>
 
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "tests/TempFolder.h"
 
 TEST(SettingsStore, ValuesKeepTheirType) {

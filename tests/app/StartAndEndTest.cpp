@@ -1,10 +1,10 @@
 #include "TestApp.h"
 
-#include "framework/app/SettingsStore.h"
-#include "framework/display/D3DTester.h"
-#include "platform/Boxes.h"
-#include "platform/Instance.h"
-#include "platform/Modules.h"
+#include "framework/app/files/SettingsStore.h"
+#include "framework/display/accelerated/D3DTester.h"
+#include "platform/window/Boxes.h"
+#include "platform/system/Instance.h"
+#include "platform/system/Modules.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 
 #include "framework/app/LumoAppBase.h"
 #include "framework/ui/Widget.h"
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 #include "tests/TempFolder.h"
 
 // Music that notes what reaches it.

@@ -1,8 +1,8 @@
-#include "framework/app/TextUtils.h"
+#include "framework/app/basics/TextUtils.h"
 
 #include <gmock/gmock.h>
 
-#include "framework/display/Transform2D.h"
+#include "framework/display/geometry/Transform2D.h"
 #include "tests/TempFolder.h"
 
 using testing::ElementsAre;

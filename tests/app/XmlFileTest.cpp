@@ -1,4 +1,4 @@
-#include "framework/app/XmlFile.h"
+#include "framework/app/xml/XmlFile.h"
 
 #include <cfloat>
 

@@ -1,4 +1,4 @@
-#include "framework/app/XmlReader.h"
+#include "framework/app/xml/XmlReader.h"
 
 #include <gtest/gtest.h>
 

@@ -5,7 +5,7 @@
 #include <gmock/gmock.h>
 
 #include "audio/AbstractSoundSystem.h"
-#include "framework/app/Helpers.h"
+#include "framework/app/basics/Helpers.h"
 #include "tests/TempFolder.h"
 
 using testing::ElementsAre;

@@ -1,11 +1,11 @@
-#include "audio/DSoundManager.h"
+#include "audio/effects/DSoundManager.h"
 
 #include <set>
 
 #include <gmock/gmock.h>
 
-#include "platform/Modules.h"
-#include "platform/Time.h"
+#include "platform/system/Modules.h"
+#include "platform/system/Time.h"
 #include "tests/audio/SoundTest.h"
 
 using Lumo::DSoundManager;

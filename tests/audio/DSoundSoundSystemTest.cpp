@@ -1,12 +1,12 @@
-#include "audio/DSoundSoundSystem.h"
+#include "audio/effects/DSoundSoundSystem.h"
 
 #include <atomic>
 #include <thread>
 
 #include <gmock/gmock.h>
 
-#include "audio/DSoundManager.h"
-#include "audio/MusicController.h"
+#include "audio/effects/DSoundManager.h"
+#include "audio/music/MusicController.h"
 #include "tests/audio/SoundTest.h"
 
 class DSoundSoundSystemTest : public SoundTest {

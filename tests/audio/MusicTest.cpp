@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "audio/BassMusicInterface.h"
-#include "audio/MusicChannels.h"
-#include "platform/Modules.h"
-#include "platform/MusicLibrary.h"
+#include "audio/music/BassMusicInterface.h"
+#include "audio/music/MusicChannels.h"
+#include "platform/system/Modules.h"
+#include "platform/sound/MusicLibrary.h"
 #include "tests/audio/SoundTest.h"
 
 using Lumo::BassMusicInterface;

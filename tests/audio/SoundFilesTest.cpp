@@ -1,6 +1,6 @@
 #include <filesystem>
 
-#include "audio/SoundFiles.h"
+#include "audio/effects/SoundFiles.h"
 #include "tests/audio/SoundTest.h"
 
 using platform::SoundBufferPointer;

@@ -8,9 +8,9 @@
 
 #include <gtest/gtest.h>
 
-#include "framework/app/Helpers.h"
-#include "platform/Mixer.h"
-#include "platform/Window.h"
+#include "framework/app/basics/Helpers.h"
+#include "platform/sound/Mixer.h"
+#include "platform/window/Window.h"
 #include "tests/SoundFiles.h"
 #include "tests/TempFolder.h"
 

@@ -4,7 +4,7 @@
 #include <cstdlib>
 
 #include "framework/display/Graphics.h"
-#include "framework/display/ImageLib.h"
+#include "framework/display/formats/ImageLib.h"
 #include "framework/raster/SpanRoutine.h"
 #include "tests/display/DisplayTest.h"
 

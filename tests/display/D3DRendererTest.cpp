@@ -1,9 +1,9 @@
-#include "framework/display/D3DRenderer.h"
+#include "framework/display/accelerated/D3DRenderer.h"
 
 #include <thread>
 
-#include "framework/display/TexturePixels.h"
-#include "platform/ResultCodes.h"
+#include "framework/display/accelerated/TexturePixels.h"
+#include "platform/system/ResultCodes.h"
 #include "tests/TempFolder.h"
 #include "tests/display/DisplayTest.h"
 

@@ -1,10 +1,10 @@
-#include "framework/display/D3DTester.h"
+#include "framework/display/accelerated/D3DTester.h"
 
 #include <gmock/gmock.h>
 
-#include "framework/app/Helpers.h"
-#include "framework/app/SettingsStore.h"
-#include "platform/ResultCodes.h"
+#include "framework/app/basics/Helpers.h"
+#include "framework/app/files/SettingsStore.h"
+#include "platform/system/ResultCodes.h"
 #include "tests/TempFolder.h"
 #include "tests/display/DisplayTest.h"
 

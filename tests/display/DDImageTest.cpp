@@ -4,7 +4,7 @@
 #include <thread>
 
 #include "framework/display/Graphics.h"
-#include "platform/ResultCodes.h"
+#include "platform/system/ResultCodes.h"
 #include "tests/display/DisplayTest.h"
 #include "tests/display/Renderer.h"
 

@@ -3,7 +3,7 @@
 #include <thread>
 
 #include "framework/display/Graphics.h"
-#include "platform/ResultCodes.h"
+#include "platform/system/ResultCodes.h"
 #include "tests/TempFolder.h"
 #include "tests/display/DisplayTest.h"
 #include "tests/display/Renderer.h"

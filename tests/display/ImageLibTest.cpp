@@ -1,8 +1,8 @@
-#include "framework/display/ImageLib.h"
+#include "framework/display/formats/ImageLib.h"
 
 #include <gmock/gmock.h>
 
-#include "platform/Modules.h"
+#include "platform/system/Modules.h"
 #include "tests/PictureFiles.h"
 #include "tests/TempFolder.h"
 

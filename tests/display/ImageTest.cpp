@@ -1,9 +1,9 @@
-#include "framework/display/Image.h"
+#include "framework/display/images/Image.h"
 
 #include <gtest/gtest.h>
 
 #include "framework/display/Font.h"
-#include "framework/display/SharedImageRef.h"
+#include "framework/display/images/SharedImageRef.h"
 
 using namespace Lumo;
 using Numbers = std::vector<int>;

@@ -4,8 +4,8 @@
 #include <functional>
 #include <vector>
 
-#include "framework/display/MemoryImage.h"
-#include "framework/display/TransformedBlits.h"
+#include "framework/display/images/MemoryImage.h"
+#include "framework/display/pixels/TransformedBlits.h"
 #include "framework/raster/SpanRoutine.h"
 
 using namespace Lumo;

@@ -1,4 +1,4 @@
-#include "framework/display/MemoryImage.h"
+#include "framework/display/images/MemoryImage.h"
 
 #include <gtest/gtest.h>
 #include <numeric>

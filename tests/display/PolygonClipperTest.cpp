@@ -1,4 +1,4 @@
-#include "framework/display/PolygonClipper.h"
+#include "framework/display/geometry/PolygonClipper.h"
 
 #include <algorithm>
 #include <array>

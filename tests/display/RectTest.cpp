@@ -1,4 +1,4 @@
-#include "framework/display/Rect.h"
+#include "framework/display/geometry/Rect.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "framework/display/D3DInterface.h"
+#include "framework/display/accelerated/D3DInterface.h"
 
 struct Renderer : Lumo::D3DInterface {
     using MemoryImage = Lumo::MemoryImage;

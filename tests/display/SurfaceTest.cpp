@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "platform/DisplayDevice.h"
-#include "platform/MemorySurface.h"
+#include "platform/display/DisplayDevice.h"
+#include "platform/display/MemorySurface.h"
 
 using namespace platform;
 using testing::ElementsAre;

@@ -1,4 +1,4 @@
-#include "framework/display/Transform2D.h"
+#include "framework/display/geometry/Transform2D.h"
 
 #include <gmock/gmock.h>
 

@@ -1,7 +1,7 @@
 #include <cmath>
 
-#include "framework/app/Helpers.h"
-#include "game/graphic/AnimatedCharacter.h"
+#include "framework/app/basics/Helpers.h"
+#include "game/graphic/characters/AnimatedCharacter.h"
 #include "tests/graphic/SceneTest.h"
 
 namespace {

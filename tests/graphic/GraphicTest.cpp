@@ -1,14 +1,14 @@
-#include "game/graphic/Graphic.h"
+#include "game/graphic/nodes/Graphic.h"
 
 #include <gtest/gtest.h>
 
 #include <cmath>
 
-#include "game/graphic/AlphaEffector.h"
-#include "game/graphic/FillRectGraphic.h"
-#include "game/graphic/MetaGraphic.h"
-#include "game/graphic/MoveEffector.h"
-#include "game/graphic/RotateEffector.h"
+#include "game/graphic/effectors/AlphaEffector.h"
+#include "game/graphic/nodes/FillRectGraphic.h"
+#include "game/graphic/nodes/MetaGraphic.h"
+#include "game/graphic/effectors/MoveEffector.h"
+#include "game/graphic/effectors/RotateEffector.h"
 #include "game/graphic/XmlReaders.h"
 
 using namespace graphic;

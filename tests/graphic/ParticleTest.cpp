@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "framework/app/Helpers.h"
-#include "framework/app/XmlFile.h"
-#include "game/graphic/ParticleSystem.h"
+#include "framework/app/basics/Helpers.h"
+#include "framework/app/xml/XmlFile.h"
+#include "game/graphic/particles/ParticleSystem.h"
 #include "tests/TempFolder.h"
 
 namespace {

@@ -1,15 +1,15 @@
 #include <cmath>
 #include <thread>
 
-#include "framework/app/Helpers.h"
-#include "framework/app/XmlFile.h"
+#include "framework/app/basics/Helpers.h"
+#include "framework/app/xml/XmlFile.h"
 #include "game/graphic/GameServices.h"
-#include "game/graphic/HighlightParticles.h"
-#include "game/graphic/ImageGraphic.h"
-#include "game/graphic/ParticleGraphic.h"
-#include "game/graphic/ParticlesDelayWrapper.h"
-#include "game/graphic/ScaledImageText.h"
-#include "game/graphic/TDifferentParticlesWrapperVector.h"
+#include "game/graphic/particles/HighlightParticles.h"
+#include "game/graphic/nodes/ImageGraphic.h"
+#include "game/graphic/nodes/ParticleGraphic.h"
+#include "game/graphic/particles/ParticlesDelayWrapper.h"
+#include "game/graphic/text/ScaledImageText.h"
+#include "game/graphic/particles/TDifferentParticlesWrapperVector.h"
 #include "tests/graphic/SceneTest.h"
 
 namespace {

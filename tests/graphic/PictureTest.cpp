@@ -1,15 +1,15 @@
 #include <cmath>
 
-#include "framework/app/Helpers.h"
-#include "framework/app/XmlFile.h"
-#include "game/graphic/AlphaEffector.h"
-#include "game/graphic/AnimatedImageGraphicEx.h"
-#include "game/graphic/Animation.h"
-#include "game/graphic/MoveAlongSplineEffector.h"
-#include "game/graphic/RotateEffector.h"
-#include "game/graphic/ScaleEffector.h"
-#include "game/graphic/ScaledWhenNeededImageGraphic.h"
-#include "game/graphic/ShakerList.h"
+#include "framework/app/basics/Helpers.h"
+#include "framework/app/xml/XmlFile.h"
+#include "game/graphic/effectors/AlphaEffector.h"
+#include "game/graphic/nodes/AnimatedImageGraphicEx.h"
+#include "game/graphic/animation/Animation.h"
+#include "game/graphic/effectors/MoveAlongSplineEffector.h"
+#include "game/graphic/effectors/RotateEffector.h"
+#include "game/graphic/effectors/ScaleEffector.h"
+#include "game/graphic/nodes/ScaledWhenNeededImageGraphic.h"
+#include "game/graphic/animation/ShakerList.h"
 #include "tests/graphic/SceneTest.h"
 
 using namespace graphic;

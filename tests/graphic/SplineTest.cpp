@@ -1,4 +1,4 @@
-#include "game/graphic/NaturalCubicSpline.h"
+#include "game/graphic/animation/NaturalCubicSpline.h"
 
 #include <gtest/gtest.h>
 

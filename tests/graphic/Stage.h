@@ -6,11 +6,11 @@
 #include <filesystem>
 #include <string>
 
-#include "framework/app/Ref.h"
+#include "framework/app/basics/Ref.h"
 #include "framework/display/Font.h"
 #include "framework/display/Graphics.h"
-#include "framework/display/ImageLib.h"
-#include "framework/display/MemoryImage.h"
+#include "framework/display/formats/ImageLib.h"
+#include "framework/display/images/MemoryImage.h"
 
 inline Lumo::Ref<Lumo::MemoryImage> MakePicture(int width, int height, uint32_t argb) {
     std::vector<uint32_t> pixels(size_t(width) * height, argb);

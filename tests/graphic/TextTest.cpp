@@ -1,8 +1,8 @@
-#include "framework/display/DDImage.h"
-#include "game/graphic/NonScaledText.h"
-#include "game/graphic/ScaledMultilineImageText.h"
-#include "game/graphic/ScaledMultilineImageTextFixedWidth.h"
-#include "game/graphic/ScreenshotImage.h"
+#include "framework/display/images/DDImage.h"
+#include "game/graphic/text/NonScaledText.h"
+#include "game/graphic/text/ScaledMultilineImageText.h"
+#include "game/graphic/text/ScaledMultilineImageTextFixedWidth.h"
+#include "game/graphic/pictures/ScreenshotImage.h"
 #include "tests/graphic/SceneTest.h"
 
 using namespace graphic;

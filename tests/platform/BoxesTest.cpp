@@ -1,4 +1,4 @@
-#include "platform/Boxes.h"
+#include "platform/window/Boxes.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -6,8 +6,8 @@
 
 #include <cstdlib>
 
-#include "platform/NativeWindow.h"
-#include "platform/Time.h"
+#include "platform/window/NativeWindow.h"
+#include "platform/system/Time.h"
 #include "tests/TempFolder.h"
 
 using namespace platform;

@@ -1,4 +1,4 @@
-#include "platform/Files.h"
+#include "platform/files/Files.h"
 
 #include <gmock/gmock.h>
 #include <sys/resource.h>

@@ -1,4 +1,4 @@
-#include "platform/Ini.h"
+#include "platform/files/Ini.h"
 
 #include <gmock/gmock.h>
 

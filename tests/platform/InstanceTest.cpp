@@ -1,8 +1,8 @@
-#include "platform/Instance.h"
+#include "platform/system/Instance.h"
 
 #include <gtest/gtest.h>
 
-#include "platform/Window.h"
+#include "platform/window/Window.h"
 #include "tests/TempFolder.h"
 
 using namespace platform;

@@ -1,4 +1,4 @@
-#include "platform/Modules.h"
+#include "platform/system/Modules.h"
 
 #include <gtest/gtest.h>
 

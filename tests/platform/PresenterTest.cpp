@@ -1,4 +1,4 @@
-#include "platform/Presenter.h"
+#include "platform/display/Presenter.h"
 
 #include <gtest/gtest.h>
 #include <png.h>

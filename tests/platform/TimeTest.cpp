@@ -1,9 +1,9 @@
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 
 #include <atomic>
 #include <gtest/gtest.h>
 
-#include "platform/Threads.h"
+#include "platform/system/Threads.h"
 
 using namespace platform;
 

@@ -1,12 +1,12 @@
-#include "platform/TriangleDevice.h"
+#include "platform/display/TriangleDevice.h"
 
 #include <cmath>
 #include <gtest/gtest.h>
 #include <limits>
 
-#include "platform/DisplayDevice.h"
-#include "platform/MemorySurface.h"
-#include "platform/ResultCodes.h"
+#include "platform/display/DisplayDevice.h"
+#include "platform/display/MemorySurface.h"
+#include "platform/system/ResultCodes.h"
 
 using namespace platform;
 

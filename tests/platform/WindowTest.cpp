@@ -3,9 +3,9 @@
 
 #include <vector>
 
-#include "platform/NativeWindow.h"
-#include "platform/Presenter.h"
-#include "platform/Time.h"
+#include "platform/window/NativeWindow.h"
+#include "platform/display/Presenter.h"
+#include "platform/system/Time.h"
 
 using namespace platform;
 

@@ -7,7 +7,7 @@
 #include <set>
 #include <vector>
 
-#include "framework/display/MemoryImage.h"
+#include "framework/display/images/MemoryImage.h"
 #include "framework/raster/DrawTriangleStrip.h"
 
 namespace {

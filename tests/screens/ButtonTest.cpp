@@ -1,8 +1,8 @@
 #include "GameTest.h"
-#include "framework/app/XmlFile.h"
+#include "framework/app/xml/XmlFile.h"
 #include "game/boards/CursorFlight.h"
 #include "game/boards/FourStateButton.h"
-#include "platform/Window.h"
+#include "platform/window/Window.h"
 
 using ButtonTest = GameTest;
 

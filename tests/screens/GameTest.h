@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "framework/app/Helpers.h"
-#include "framework/display/ImageLib.h"
+#include "framework/app/basics/Helpers.h"
+#include "framework/display/formats/ImageLib.h"
 #include "game/shell/BaseApp.h"
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 #include "tests/TempFolder.h"
 
 // A sound system that notes what plays.

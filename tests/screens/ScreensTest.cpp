@@ -1,7 +1,7 @@
 #include "GameTest.h"
-#include "game/shell/LoadingBoard.h"
-#include "game/shell/MenuBoard.h"
-#include "game/shell/SplashScreen.h"
+#include "game/shell/screens/LoadingBoard.h"
+#include "game/shell/screens/MenuBoard.h"
+#include "game/shell/screens/SplashScreen.h"
 
 class SplashTest : public GameTest {
 protected:

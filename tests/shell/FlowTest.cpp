@@ -1,11 +1,11 @@
 #include <atomic>
 
 #include "game/boards/BaseBoard.h"
-#include "game/shell/LoadingBoard.h"
-#include "game/shell/MenuBoard.h"
-#include "game/shell/SplashScreen.h"
-#include "platform/Boxes.h"
-#include "platform/Threads.h"
+#include "game/shell/screens/LoadingBoard.h"
+#include "game/shell/screens/MenuBoard.h"
+#include "game/shell/screens/SplashScreen.h"
+#include "platform/window/Boxes.h"
+#include "platform/system/Threads.h"
 #include "tests/shell/ShellApp.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "game/shell/LevelFactory2.h"
+#include "game/shell/levels/LevelFactory2.h"
 #include "tests/shell/ShellApp.h"
 
 namespace {

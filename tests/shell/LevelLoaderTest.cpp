@@ -1,12 +1,12 @@
-#include "game/shell/LevelLoader.h"
+#include "game/shell/levels/LevelLoader.h"
 
 #include <gtest/gtest.h>
 
 #include <atomic>
 
 #include "framework/ui/Widget.h"
-#include "platform/Threads.h"
-#include "platform/Time.h"
+#include "platform/system/Threads.h"
+#include "platform/system/Time.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include <functional>
 #include <random>
 
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 #include "tests/shell/ShellApp.h"
 
 // The program dies at the n-th change of a file name.

@@ -1,10 +1,10 @@
-#include "framework/app/XmlFile.h"
+#include "framework/app/xml/XmlFile.h"
 #include "framework/display/Graphics.h"
-#include "framework/display/MemoryImage.h"
+#include "framework/display/images/MemoryImage.h"
 #include "framework/raster/SpanRoutine.h"
 #include "game/boards/BaseBoard.h"
-#include "game/shell/Statistics.h"
-#include "game/shell/WavedGrid.h"
+#include "game/shell/players/Statistics.h"
+#include "game/shell/transition/WavedGrid.h"
 #include "tests/shell/ShellApp.h"
 
 namespace {

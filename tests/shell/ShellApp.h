@@ -4,10 +4,10 @@
 #include <functional>
 #include <string>
 
-#include "audio/DSoundManager.h"
-#include "framework/app/Helpers.h"
+#include "audio/effects/DSoundManager.h"
+#include "framework/app/basics/Helpers.h"
 #include "game/shell/Tarvik2App.h"
-#include "platform/Time.h"
+#include "platform/system/Time.h"
 #include "tests/TempFolder.h"
 
 // Where the players lie in the folder of a test, once the game is initialised.

@@ -1,5 +1,5 @@
-#include "game/shell/LevelNames.h"
-#include "game/shell/Texts.h"
+#include "game/shell/texts/LevelNames.h"
+#include "game/shell/texts/Texts.h"
 #include "game/shell/story/Texts.h"
 #include "tests/shell/ShellApp.h"
 

@@ -1,11 +1,11 @@
 #include <functional>
 
 #include "UiTest.h"
-#include "framework/ui/ButtonListener.h"
-#include "framework/ui/Checkbox.h"
-#include "framework/ui/CheckboxListener.h"
-#include "framework/ui/DialogButton.h"
-#include "framework/ui/HyperlinkWidget.h"
+#include "framework/ui/controls/ButtonListener.h"
+#include "framework/ui/controls/Checkbox.h"
+#include "framework/ui/controls/CheckboxListener.h"
+#include "framework/ui/controls/DialogButton.h"
+#include "framework/ui/controls/HyperlinkWidget.h"
 
 using namespace Lumo;
 

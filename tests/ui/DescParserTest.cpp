@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "framework/app/TextUtils.h"
-#include "framework/ui/DescParser.h"
+#include "framework/app/basics/TextUtils.h"
+#include "framework/ui/fonts/DescParser.h"
 #include "tests/TempFolder.h"
 
 using namespace Lumo;

@@ -1,7 +1,7 @@
 #include <functional>
 
 #include "UiTest.h"
-#include "framework/ui/Dialog.h"
+#include "framework/ui/controls/Dialog.h"
 
 using namespace Lumo;
 

@@ -1,7 +1,7 @@
 #include "UiTest.h"
-#include "framework/app/TextUtils.h"
-#include "framework/ui/EditListener.h"
-#include "framework/ui/EditWidget.h"
+#include "framework/app/basics/TextUtils.h"
+#include "framework/ui/controls/EditListener.h"
+#include "framework/ui/controls/EditWidget.h"
 
 using namespace Lumo;
 

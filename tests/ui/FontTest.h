@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/display/ImageLib.h"
-#include "framework/ui/ImageFont.h"
+#include "framework/display/formats/ImageLib.h"
+#include "framework/ui/fonts/ImageFont.h"
 #include "tests/TempFolder.h"
 #include "tests/ui/UiTest.h"
 

@@ -1,7 +1,7 @@
 #include <thread>
 
 #include "FontTest.h"
-#include "framework/app/TextUtils.h"
+#include "framework/app/basics/TextUtils.h"
 
 using namespace Lumo;
 

@@ -1,6 +1,6 @@
 #include "UiTest.h"
-#include "framework/display/DDImage.h"
-#include "framework/ui/SysFont.h"
+#include "framework/display/images/DDImage.h"
+#include "framework/ui/fonts/SysFont.h"
 
 using namespace Lumo;
 

@@ -6,7 +6,7 @@
 #include "framework/app/LumoAppBase.h"
 #include "framework/display/Font.h"
 #include "framework/display/Graphics.h"
-#include "framework/display/MemoryImage.h"
+#include "framework/display/images/MemoryImage.h"
 #include "framework/ui/Widget.h"
 
 // Every character is a box of 8 by 12 pixels in a cell of 10 by 16.

@@ -1,11 +1,11 @@
 #include <functional>
 
 #include "UiTest.h"
-#include "framework/ui/ListListener.h"
-#include "framework/ui/ListWidget.h"
-#include "framework/ui/ScrollbarWidget.h"
-#include "framework/ui/Slider.h"
-#include "framework/ui/SliderListener.h"
+#include "framework/ui/controls/ListListener.h"
+#include "framework/ui/controls/ListWidget.h"
+#include "framework/ui/controls/ScrollbarWidget.h"
+#include "framework/ui/controls/Slider.h"
+#include "framework/ui/controls/SliderListener.h"
 
 using namespace Lumo;
 

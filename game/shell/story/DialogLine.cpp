@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <vector>
 
-#include "framework/app/TextUtils.h"
+#include "framework/app/basics/TextUtils.h"
 
 namespace story {
 namespace {

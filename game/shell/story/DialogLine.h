@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "framework/display/Point.h"
+#include "framework/display/geometry/Point.h"
 #include "game/shell/story/DialogSwap.h"
 
 namespace story {

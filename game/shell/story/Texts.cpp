@@ -2,8 +2,8 @@
 
 #include <sstream>
 
-#include "framework/app/TextUtils.h"
-#include "platform/Files.h"
+#include "framework/app/basics/TextUtils.h"
+#include "platform/files/Files.h"
 
 namespace story {
 

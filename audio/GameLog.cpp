@@ -1,6 +1,0 @@
-#include "audio/GameLog.h"
-
-Lumo::Logger& GameLog() {
-    static Lumo::Logger log(L"game_log.html");
-    return log;
-}

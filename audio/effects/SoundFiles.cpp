@@ -1,0 +1,299 @@
+#include "audio/effects/SoundFiles.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <cstring>
+#include <memory>
+#include <vector>
+
+#include <tremor/ivorbisfile.h>
+
+#include "framework/app/basics/Helpers.h"
+#include "framework/app/files/Pak.h"
+#include "platform/files/Files.h"
+
+namespace Lumo {
+
+using platform::SoundBuffer;
+using platform::SoundBufferPointer;
+using platform::SoundDevice;
+using platform::SoundFormat;
+
+namespace {
+constexpr uint8_t cCacheKey = 0x5C;  // each cached file names its own; this one is written
+constexpr int64_t cMaxBytes = int64_t(1) << 31;
+constexpr size_t cMaxSourceName = 255;
+
+struct ClosePak {
+    void operator()(PakFile* file) const { PakClose(file); }
+};
+
+// A file that is read piece by piece; every size found in it is checked against what is left.
+class SoundFile {
+public:
+    explicit SoundFile(const std::string& path) : file(PakOpen(path)) {
+        if (!file)
+            return;
+        PakSeek(file.get(), 0, SEEK_END);
+        size = PakTell(file.get());
+        PakSeek(file.get(), 0, SEEK_SET);
+    }
+
+    explicit operator bool() const { return file != nullptr; }
+    PakFile* Get() const { return file.get(); }
+
+    int64_t Position() const { return PakTell(file.get()); }
+    int64_t Left() const { return size - Position(); }
+    bool SeekTo(int64_t position) { return position <= size && PakSeek(file.get(), long(position), SEEK_SET) == 0; }
+
+    bool Read(void* target, size_t bytes) { return PakRead(target, 1, bytes, file.get()) == bytes; }
+
+    bool ReadId(const char* id) {
+        char found[4];
+        return Read(found, 4) && std::memcmp(found, id, 4) == 0;
+    }
+
+    template <class Number>
+    bool ReadNumber(Number& number) {  // lowest byte first
+        uint8_t bytes[sizeof number];
+        if (!Read(bytes, sizeof bytes))
+            return false;
+        number = 0;
+        for (size_t i = 0; i < sizeof bytes; ++i)
+            number = Number(number | Number(bytes[i]) << (8 * i));
+        return true;
+    }
+
+    bool ReadBigEndian(uint32_t& number) {
+        const bool isRead = ReadNumber(number);
+        number = __builtin_bswap32(number);
+        return isRead;
+    }
+
+private:
+    std::unique_ptr<PakFile, ClosePak> file;
+    int64_t size = 0;
+};
+
+// A new buffer and the place of its samples; null when the device refuses it.
+struct NewBuffer {
+    NewBuffer(SoundDevice& device, const SoundFormat& format, int64_t length) {
+        size_t size = 0;
+        if (length <= 0 || length > cMaxBytes || platform::Failed(device.CreateSoundBuffer(format, size_t(length), buffer)) ||
+            platform::Failed(buffer->Lock(bytes, size)))
+            buffer = nullptr;
+    }
+
+    SoundBufferPointer Finish(bool isComplete) {
+        return !platform::Failed(buffer->Unlock()) && isComplete ? std::move(buffer) : nullptr;
+    }
+
+    SoundBufferPointer buffer;
+    uint8_t* bytes = nullptr;
+};
+
+bool ReadFormat(SoundFile& file, SoundFormat& format) {
+    uint16_t tag, channels, blockAlign, bits;
+    uint32_t rate, bytesPerSecond;
+    if (!file.ReadNumber(tag) || !file.ReadNumber(channels) || !file.ReadNumber(rate) || !file.ReadNumber(bytesPerSecond) ||
+        !file.ReadNumber(blockAlign) || !file.ReadNumber(bits) || tag != 1)
+        return false;
+    format = {channels, int(std::min<uint32_t>(rate, INT32_MAX)), bits};
+    return true;
+}
+
+// The "dep " chunk: the file that this one was decoded from must not have changed since.
+bool IsSourceUnchanged(SoundFile& file) {
+    uint16_t length;
+    uint64_t time;
+    if (!file.ReadNumber(length))
+        return false;
+    std::string source(std::min<size_t>(length, cMaxSourceName), '\0');
+    return file.Read(source.data(), source.size()) && file.ReadNumber(time) && time == uint64_t(platform::LastWriteTime(source));
+}
+
+SoundBufferPointer ReadData(SoundDevice& device, SoundFile& file, const SoundFormat& format, uint32_t length, uint8_t key) {
+    NewBuffer samples(device, format, length);
+    if (!samples.buffer)
+        return nullptr;
+    const bool isComplete = file.Read(samples.bytes, length);
+    if (key)
+        std::for_each(samples.bytes, samples.bytes + length, [key](uint8_t& byte) { byte ^= key; });
+    return samples.Finish(isComplete);
+}
+}
+
+SoundBufferPointer ReadWaveFile(SoundDevice& device, const std::string& path) {
+    SoundFile file(path);
+    uint32_t length;
+    if (!file || !file.ReadId("RIFF") || !file.ReadNumber(length) || !file.ReadId("WAVE"))
+        return nullptr;
+    SoundFormat format{1, 22050, 16};
+    uint8_t key = 0;
+    char id[4];
+    while (file.Read(id, 4) && file.ReadNumber(length) && length <= file.Left()) {
+        const int64_t next = file.Position() + length;
+        const auto is = [&](const char* name) { return std::memcmp(id, name, 4) == 0; };
+        if (is("data"))
+            return ReadData(device, file, format, length, key);
+        if ((is("fmt ") && !ReadFormat(file, format)) || (is("dep ") && !IsSourceUnchanged(file)) ||
+            (is("xor ") && !file.ReadNumber(key)) || !file.SeekTo(next))
+            return nullptr;
+    }
+    return nullptr;
+}
+
+namespace {
+// The length that an OGG file names for itself may be wrong, so memory grows only with what is really decoded.
+std::vector<uint8_t> DecodeAll(OggVorbis_File& stream, int64_t length) {
+    constexpr size_t cStep = 1 << 16;
+    std::vector<uint8_t> samples;
+    size_t filled = 0;
+    while (int64_t(filled) < length) {
+        samples.resize(std::min(size_t(length), filled + cStep));
+        int link;
+        const long bytes = ov_read(&stream, reinterpret_cast<char*>(samples.data() + filled), int(samples.size() - filled), &link);
+        if (bytes <= 0)
+            return {};
+        filled += size_t(bytes);
+    }
+    return samples;
+}
+}
+
+SoundBufferPointer DecodeOggFile(SoundDevice& device, const std::string& path) {
+    SoundFile file(path);
+    if (!file)
+        return nullptr;
+    const ov_callbacks callbacks{
+        [](void* target, size_t size, size_t count, void* file) { return PakRead(target, size, count, static_cast<PakFile*>(file)); },
+        [](void* file, ogg_int64_t offset, int origin) { return PakSeek(static_cast<PakFile*>(file), long(offset), origin); },
+        nullptr, [](void* file) { return PakTell(static_cast<PakFile*>(file)); }};
+    OggVorbis_File stream;
+    if (ov_open_callbacks(file.Get(), &stream, nullptr, 0, callbacks) != 0)
+        return nullptr;
+    const std::unique_ptr<OggVorbis_File, int (*)(OggVorbis_File*)> guard(&stream, ov_clear);
+    const vorbis_info* info = ov_info(&stream, -1);
+    const int64_t length = ov_pcm_total(&stream, -1) * info->channels * 2;
+    if (length <= 0 || length > cMaxBytes)
+        return nullptr;
+    const auto decoded = DecodeAll(stream, length);
+    NewBuffer samples(device, {info->channels, int(info->rate), 16}, int64_t(decoded.size()));
+    if (!samples.buffer)
+        return nullptr;
+    std::copy(decoded.begin(), decoded.end(), samples.bytes);
+    return samples.Finish(true);
+}
+
+namespace {
+constexpr uint32_t cMuLaw = 1, cLinear8 = 2;
+
+// Eight segments, the loudest one (the lowest codes) 128 times as steep as the quietest.
+int16_t MuLawSample(uint8_t code) {
+    static constexpr int cOffsets[8] = {40672, 22368, 12192, 6592, 3536, 1880, 988, 510};
+    const int magnitude = code | 0x80;
+    const int segment = (magnitude >> 4) - 8;
+    const int level = 4 * (cOffsets[segment] - (256 >> segment) * magnitude);
+    return int16_t(code & 0x80 ? level : -level);
+}
+}
+
+SoundBufferPointer ReadAuFile(SoundDevice& device, const std::string& path) {
+    SoundFile file(path);
+    uint32_t offset, size, encoding, rate, channels;
+    if (!file || !file.ReadId(".snd") || !file.ReadBigEndian(offset) || !file.ReadBigEndian(size) ||
+        !file.ReadBigEndian(encoding) || !file.ReadBigEndian(rate) || !file.ReadBigEndian(channels) ||
+        (encoding != cMuLaw && encoding != cLinear8) || !file.SeekTo(offset) || size > file.Left())
+        return nullptr;
+    const int sampleSize = encoding == cMuLaw ? 2 : 1;
+    const SoundFormat format{int(std::min(channels, 3u)), int(std::min<uint32_t>(rate, INT32_MAX)), 8 * sampleSize};
+    NewBuffer samples(device, format, int64_t(size) * sampleSize);
+    if (!samples.buffer)
+        return nullptr;
+    std::vector<uint8_t> codes(size);
+    const bool isComplete = file.Read(codes.data(), size);
+    if (encoding == cMuLaw)
+        std::transform(codes.begin(), codes.end(), reinterpret_cast<int16_t*>(samples.bytes), MuLawSample);
+    else  // signed in the file, unsigned in the buffer
+        std::transform(codes.begin(), codes.end(), samples.bytes, [](uint8_t code) { return uint8_t(code ^ 0x80); });
+    return samples.Finish(isComplete);
+}
+
+namespace {
+// Only names inside the game's folder have a place in the cache.
+std::string CachePath(const std::string& name) {
+    const auto isSeparator = [](char c) { return c == '\\' || c == '/'; };
+    if (name.size() <= 2 || isSeparator(name[0]) || name[1] == ':')
+        return "";
+    for (size_t at = name.find(".."); at != std::string::npos; at = name.find("..", at + 1))
+        if ((at == 0 || isSeparator(name[at - 1])) && (at + 2 == name.size() || isSeparator(name[at + 2])))
+            return "";
+    return GetAppDataFolder() + "cached\\" + name + ".wav";
+}
+
+void WriteCachedWave(const std::string& path, SoundBuffer& buffer, const std::string& source) {
+    uint8_t* bytes;
+    size_t length;
+    if (path.empty() || platform::Failed(buffer.Lock(bytes, length)))
+        return;
+    std::string text;
+    const auto number = [&](uint64_t value, int size) {  // lowest byte first
+        for (; size > 0; --size, value >>= 8)
+            text += char(value & 0xFF);
+    };
+    const SoundFormat format = buffer.Format();
+    text += "RIFF";
+    number(length + 36, 4);
+    text += "WAVEfmt ";
+    number(16, 4);
+    number(1, 2);
+    number(uint64_t(format.channels), 2);
+    number(uint64_t(format.rate), 4);
+    number(uint64_t(format.BlockAlign()) * uint64_t(format.rate), 4);
+    number(uint64_t(format.BlockAlign()), 2);
+    number(uint64_t(format.bits), 2);
+    text += "dep ";
+    number(source.size() + 10, 4);
+    number(source.size(), 2);
+    text += source;
+    number(uint64_t(platform::LastWriteTime(source)), 8);
+    text += "xor ";
+    number(1, 4);
+    number(cCacheKey, 1);
+    text += "data";
+    number(length, 4);
+    const size_t start = text.size();
+    text.append(reinterpret_cast<char*>(bytes), length);
+    std::for_each(text.begin() + long(start), text.end(), [](char& byte) { byte = char(byte ^ cCacheKey); });
+    buffer.Unlock();
+
+    if (std::FILE* file = platform::OpenFile(path, "wb")) {
+        std::fwrite(text.data(), 1, text.size(), file);
+        std::fclose(file);
+    }
+}
+}
+
+SoundBufferPointer ReadSound(SoundDevice& device, const std::string& name) {
+    const std::string cache = CachePath(name);
+    if (!cache.empty()) {
+        if (auto buffer = ReadWaveFile(device, cache))
+            return buffer;
+        MakeDirectories(GetFileDir(cache));
+    }
+    if (auto buffer = ReadWaveFile(device, name + ".wav"))
+        return buffer;
+
+    static constexpr struct {
+        const char* extension;
+        SoundBufferPointer (*read)(SoundDevice&, const std::string&);
+    } cDecoders[] = {{".ogg", DecodeOggFile}, {".au", ReadAuFile}};
+    for (const auto& decoder : cDecoders)
+        if (auto buffer = decoder.read(device, name + decoder.extension)) {
+            WriteCachedWave(cache, *buffer, name + decoder.extension);
+            return buffer;
+        }
+    return nullptr;
+}
+
+}

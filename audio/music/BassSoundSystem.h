@@ -1,0 +1,48 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "audio/AbstractSoundSystem.h"
+#include "audio/music/MusicController.h"
+
+namespace Lumo { class MusicInterface; }
+
+// Music by name, over the framework's music by number.
+class BassSoundSystem : public AbstractSoundSystem, public MusicController {
+public:
+    explicit BassSoundSystem(Lumo::MusicInterface* music) : music(music) {}
+    bool IsInitialized() override { return music != nullptr; }
+
+    bool LoadSound(const std::string& path, Name name) override { return LoadMusic(path, name); }
+    bool LoadMusic(const std::string& path, Name name) override;
+    bool IsLoaded(Name name) override { return ids.count(name) > 0; }
+    void Unload(Name name) override;
+
+    void Play(Name name) override;
+    void Stop(Name name) override;
+    bool IsMusicPlaying(Name name) override;
+    void SetLooping(Name name, bool looping) override { loops[name] = looping; }
+    void SetVolume(Name name, float volume) override;
+    void FadeIn(Name name, float step) override;   // goes on where the track stood
+    void FadeOut(Name name, float step) override;  // and stops it
+
+    // The volume of all music, and its lowering for a while.
+    void SetMusicVolume(float volume) override;
+    void DuckMusic(float fraction, float seconds) override;
+    void EndDucking();
+    void Update(float seconds) override;
+
+private:
+    int FindId(Name name) const;  // 0 for a name that is not loaded
+
+    Lumo::MusicInterface* music;
+    std::map<std::string, int> ids;
+    std::map<std::string, bool> loops;
+    std::map<std::string, float> volumes;
+    int lastId = 0;
+
+    float musicVolume = 1;
+    double time = 0;
+    double duckEnd = 0;
+    bool ducking = false;
+};

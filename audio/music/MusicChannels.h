@@ -1,0 +1,27 @@
+#pragma once
+#include <string>
+
+#include "audio/music/BassSoundSystem.h"
+
+// The music behind the screens: tracks fade into each other, and give way to the story's own track while a story is
+// told. Main thread only.
+class MusicChannels {
+public:
+    explicit MusicChannels(Lumo::MusicInterface* music) : system(music) {}
+
+    // A change of music is FadeOutMusic and then PlayMusic, both with the new track; the track that plays goes on.
+    void FadeOutMusic(const std::string& track);
+    void PlayMusic(const std::string& track);
+
+    bool LoadStoryMusic(const std::string& path);
+    void StartStory();  // stories nest
+    void StopStory();
+
+    BassSoundSystem& GetSoundSystem() { return system; }
+
+private:
+    BassSoundSystem system;
+    std::string currentTrack;
+    std::string currentChannel = "bg_music1";
+    int storyCount = 0;
+};

@@ -1,9 +1,0 @@
-#include "framework/app/Helpers.h"
-#include "platform/Boxes.h"
-
-void OutputDebugF(const char* format, ...) {
-    va_list arguments;
-    va_start(arguments, format);
-    platform::DebugOutput(VStrFormat(format, arguments));
-    va_end(arguments);
-}

@@ -1,0 +1,62 @@
+#include "framework/display/geometry/Transform2D.h"
+
+void Transform2D::Reset() {
+    Matrix3 kept = matrix;
+    *this = Transform2D();
+    matrix = kept;
+}
+
+void Transform2D::Translate(float x, float y) {
+    if (complex) return matrix.Translate(x, y);
+    needsMatrix = true;
+    FloatPoint& part = hasRotation || hasScale ? second : first;
+    part.x += x;
+    part.y += y;
+}
+
+void Transform2D::RotateRad(float radians) {
+    if (hasScale) MakeComplex();
+    if (complex) return matrix.Rotate(radians);
+    angle += radians;
+    needsMatrix = hasRotation = true;
+}
+
+void Transform2D::RotateDeg(float degrees) {
+    RotateRad(float((long double)degrees * 3.1415927410125732L / 180.0L));
+}
+
+void Transform2D::Scale(float x, float y) {
+    bool mirrors = scale.x * x == -1.0f;
+    if (!complex && !hasRotation && first == FloatPoint{} && (x >= 0 || mirrors) && y >= 0) {
+        scale.x *= x;
+        scale.y *= y;
+        needsMatrix = hasScale = true;
+        return;
+    }
+    MakeComplex();
+    matrix.Scale(x, y);
+}
+
+void Transform2D::MakeComplex() {
+    if (complex) return;
+    complex = true;
+    CalcMatrix();
+}
+
+const Matrix3& Transform2D::GetMatrix() {
+    CalcMatrix();
+    return matrix;
+}
+
+void Transform2D::CalcMatrix() {
+    if (!needsMatrix) return;
+    needsMatrix = false;
+    matrix = Matrix3{1, 0, first.x, 0, 1, first.y, 0, 0, 1};
+    if (hasScale) {
+        matrix.m00 = scale.x;
+        matrix.m11 = scale.y;
+    } else if (hasRotation) {
+        matrix.Rotate(angle);
+    }
+    if (!(second == FloatPoint{})) matrix.Translate(second.x, second.y);
+}

@@ -1,0 +1,120 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "framework/display/images/Image.h"
+#include "framework/display/screen/NativeDisplay.h"
+#include "framework/display/pixels/PixelArray.h"
+#include "framework/display/pixels/PixelWalks.h"
+
+namespace Lumo {
+
+class LumoAppBase;
+class TextureData;
+
+// A picture in ordinary memory, 0xAARRGGBB, not premultiplied. Other forms that draw faster are made on demand and
+// dropped when the pixels change; whoever writes through GetBits calls BitsChanged.
+class MemoryImage : public Image {
+public:
+    MemoryImage();                            // known to the application object
+    explicit MemoryImage(LumoAppBase* app);
+    MemoryImage(const MemoryImage& other);
+    ~MemoryImage() override;
+
+    // Pixels.
+    virtual void Create(int width, int height);
+    virtual void SetBits(const uint32_t* bits, int width, int height, bool commit = true);
+    virtual uint32_t* GetBits();  // width * height pixels, row by row; null only when they cannot be had
+    virtual void Clear();
+    virtual void BitsChanged();
+    virtual void CommitBits();    // finds out whether anything is transparent
+    virtual void SetImageMode(bool hasTrans, bool hasAlpha);
+    virtual void SetVolatile(bool isVolatile);
+
+    // Other forms.
+    virtual uint32_t* GetNativeAlphaData(NativeDisplay* display);
+    virtual uint8_t* GetRLAlphaData();
+    virtual uint8_t* GetRLAdditiveData(NativeDisplay* display);
+    virtual bool Palletize();
+    virtual void PurgeBits();
+    virtual void ReInit();
+    virtual void DeleteNativeData();
+    virtual void DeleteSWBuffers();
+    virtual void Delete3DBuffers();
+    virtual void DeleteExtraBuffers();
+
+    // Calls use(texels) with the present form of the pixels, if any, beginning at (x, y); rows are mWidth apart.
+    template <class Use>
+    void UseTexels(int x, int y, Use use) {
+        const ptrdiff_t start = ptrdiff_t(y) * mWidth + x;
+        if (mPalette) use(PaletteTexels{mPaletteIndices.get(), mPalette.get()} + start);
+        else if (const uint32_t* const bits = GetBits()) use(WordTexels{bits} + start);
+    }
+
+    // Drawing into it.
+    void FillRect(const Rect& rect, const Color& color, int mode) override;
+    void ClearRect(const Rect& rect) override;
+    void DrawLine(double startX, double startY, double endX, double endY, const Color& color, int mode) override;
+    void DrawLineAA(double startX, double startY, double endX, double endY, const Color& color, int mode) override;
+    void FillScanLinesWithCoverage(const Span* spans, int count, const Color& color, int mode, const uint8_t* coverage,
+                                   int coverageX, int coverageY, int coverageWidth, int coverageHeight) override;
+    void Blt(Image* image, int x, int y, const Rect& source, const Color& color, int mode) override;
+    void BltF(Image* image, float x, float y, const Rect& source, const Rect& clip, const Color& color,
+              int mode) override;
+    void BltRotated(Image* image, float x, float y, const Rect& source, const Rect& clip, const Color& color, int mode,
+                    double angle, float centerX, float centerY) override;
+    void StretchBlt(Image* image, const Rect& destination, const Rect& source, const Rect& clip, const Color& color,
+                    int mode, bool fastStretch) override;
+    void BltMatrix(Image* image, float x, float y, const Matrix3& matrix, const Rect& clip, const Color& color,
+                   int mode, const Rect& source, bool linearBlend) override;
+    void BltTrianglesTex(Image* texture, const TriVertex triangles[][3], int count, const Rect& clip,
+                         const Color& color, int mode, float offsetX, float offsetY, bool linearBlend) override;
+
+    PixelArray mBits;
+    int mChangeCount = 0;
+    TextureData* mTexture = nullptr;  // made and freed by the 3D renderer
+    uint32_t mTextureFlags = 0;
+    std::unique_ptr<uint32_t[]> mPalette;         // 256 colours
+    std::unique_ptr<uint8_t[]> mPaletteIndices;
+    bool mForced = false;
+    bool mHasTrans = false;           // some pixel is fully transparent
+    bool mHasAlpha = false;           // some pixel is partly transparent
+    bool mVolatile = false;
+    bool mPurgeWanted = false;
+    bool mPaletteWanted = false;
+    std::unique_ptr<uint32_t[]> mNativeAlpha;     // times alpha, as the screen lays pixels out; 256 with a palette
+    NativeDisplay mNativeLayout;                  // that mNativeAlpha was made for
+    std::unique_ptr<uint8_t[]> mRLAlpha;
+    std::unique_ptr<uint8_t[]> mRLAdditive;
+    bool mCommitPending = false;
+    LumoAppBase* mApp = nullptr;
+
+protected:
+    Rect Visible(const Rect& rect) const;
+    // The application works on all its pictures when the display changes, and other threads make and delete some
+    // meanwhile: a derived class joins when it is complete, and leaves before anything of it goes.
+    void JoinApplication();
+    void LeaveApplication();
+
+private:
+    LumoAppBase* App() const;  // null when this picture has outlived it
+    size_t PixelCount() const;
+    void ExpandPalette();
+    void ExpandNativeData();
+    void DropPalette();
+    void KeepSomePixels();  // before the other forms go
+
+    Canvas<uint32_t> GetCanvas();
+    bool DrawStraightLine(double startX, double startY, double endX, double endY, const Color& color, int mode);
+    void FastStretchBlt(MemoryImage& source, Rect area, const DRect& part, const Color& color, int mode);
+    int RasterFormatOfBits() const;
+};
+
+// What a drawing takes its texels from; null when the image has none.
+inline MemoryImage* AsSource(Image* image) {
+    image->mDrawn = true;
+    return dynamic_cast<MemoryImage*>(image);
+}
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include <atomic>
+#include <mutex>
+
+#include "framework/app/basics/Ref.h"
+#include "framework/display/images/Image.h"
+
+namespace Lumo {
+
+// One entry of the application's picture cache. An entry that nobody refers to stays until the application cleans up.
+struct SharedImage {
+    Ref<Image> mImage;
+    std::atomic<int> mRefCount{0};
+    std::once_flag mLoaded;  // whoever asks while another thread loads it waits
+};
+
+}

@@ -1,9 +1,0 @@
-#pragma once
-#include <string>
-
-#include "framework/app/Ref.h"
-#include "framework/display/DDImage.h"
-
-// A fresh picture from a file, never a shared one; null when it cannot be loaded.
-Lumo::Ref<Lumo::DDImage> LoadAppImage(const std::string& path, bool commit);
-inline Lumo::Ref<Lumo::DDImage> LoadAppImageDefault(const std::string& path) { return LoadAppImage(path, true); }

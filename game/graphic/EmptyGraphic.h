@@ -1,9 +1,0 @@
-#pragma once
-#include "game/graphic/Graphic.h"
-
-namespace graphic {
-
-// A node without a picture, for what has a place but nothing to show.
-class EmptyGraphic : public Graphic {};
-
-}

@@ -1,0 +1,20 @@
+#pragma once
+#include "game/graphic/nodes/Graphic.h"
+#include "game/graphic/Numbers.h"
+
+namespace graphic {
+
+// Fades its node.
+class AlphaEffector : public Effector {
+public:
+    AlphaEffector(const TimeWindow& window, float from, float to) : Effector(window), from(from), to(to) {}
+    Lumo::Ref<Effector> Clone() const override { return new AlphaEffector(*this); }
+
+    float from;
+    float to;
+
+protected:
+    void Apply() override { target->SetAlpha(int(Lerp(from, to, GetLinearProgress()))); }
+};
+
+}

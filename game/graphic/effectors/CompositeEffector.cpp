@@ -1,0 +1,111 @@
+#include "game/graphic/effectors/CompositeEffector.h"
+
+#include <algorithm>
+#include <numbers>
+#include <string>
+
+#include "framework/app/basics/Helpers.h"
+#include "game/graphic/effectors/AlphaEffector.h"
+#include "game/graphic/effectors/AnimationEffector.h"
+#include "game/graphic/effectors/MoveEffector.h"
+#include "game/graphic/effectors/RelativeMoveEffector.h"
+#include "game/graphic/effectors/RotateEffector.h"
+#include "game/graphic/effectors/ScaleAdvEffector.h"
+#include "game/graphic/XmlReaders.h"
+
+namespace graphic {
+
+namespace {
+
+Effector* ReadAnimation(const XmlNode& node) {
+    return new AnimationEffector(ReadStartEnd(node), node.GetFloat("fps"));
+}
+
+Effector* ReadMove(const XmlNode& node) {
+    FloatPoint from = ReadXYPair("src", node), to = ReadXYPair("dst", node);
+    return new RelativeMoveEffector(ReadStartEnd(node), ReadCurveModifier(node), from.x, from.y, to.x, to.y);
+}
+
+Effector* ReadAbsoluteMove(const XmlNode& node) {
+    FloatPoint from = ReadXYPair("src", node), to = ReadXYPair("dst", node);
+    return new MoveEffector(ReadStartEnd(node), from.x, from.y, to.x, to.y, ReadCurveModifier(node));
+}
+
+Effector* ReadScale(const XmlNode& node) {
+    FloatPoint from = ReadXYPair("src", node), to = ReadXYPair("dst", node);
+    return new ScaleAdvEffector(ReadStartEnd(node), from.x, to.x, from.y, to.y, ReadCurveModifier(node));
+}
+
+Effector* ReadRotate(const XmlNode& node) {
+    auto radians = [&node](const char* name) { return node.GetFloat(name) * std::numbers::pi_v<float> / 180; };
+    return new RotateEffector(ReadStartEnd(node), radians("src"), radians("dst"));
+}
+
+Effector* ReadAlpha(const XmlNode& node) {
+    return new AlphaEffector(ReadStartEnd(node), float(node.GetInt("src")), float(node.GetInt("dst")));
+}
+
+constexpr struct {
+    const char* name;
+    Effector* (*read)(const XmlNode&);
+} Kinds[] = {
+    {"animation", ReadAnimation}, {"move", ReadMove},     {"move_abs", ReadAbsoluteMove},
+    {"scale", ReadScale},         {"rotate", ReadRotate}, {"alpha", ReadAlpha},
+};
+
+}
+
+void CompositeEffector::LoadEffect(const XmlNode& element) {
+    timeout = element.GetFloat("timeout");
+    timeoutMax = timeout + element.GetFloat("timeoutrand");
+    for (XmlNode effect = element.GetChild("Effect"); effect.IsValid(); effect.Next()) {
+        for (const auto& kind : Kinds)
+            if (effect.GetString("name") == std::string(kind.name)) AddChild(kind.read(effect));
+    }
+}
+
+void CompositeEffector::AddChild(const Lumo::Ref<Effector>& child) {
+    children.push_back(child);
+    UpdateEnd();
+}
+
+void CompositeEffector::UpdateEnd() {
+    float longest = 0;
+    for (const auto& child : children) longest = std::max(longest, child->window.end);
+    window.end = window.start + longest;
+}
+
+Lumo::Ref<Effector> CompositeEffector::Clone() const {
+    Lumo::Ref<CompositeEffector> clone = new CompositeEffector(*this);
+    clone->time = 0;
+    clone->active = true;
+    clone->started = false;
+    for (auto& child : clone->children) {
+        child = child->Clone();
+        child->time = 0;
+        child->active = true;
+    }
+    clone->UpdateEnd();
+    // Only the window waits: the children start at once.
+    float pause = timeout + Rand(timeoutMax - timeout);
+    clone->window.start += pause;
+    clone->window.end += pause;
+    return clone;
+}
+
+void CompositeEffector::SetTarget(Graphic* node) {
+    Effector::SetTarget(node);
+    for (const auto& child : children) child->SetTarget(node);
+}
+
+void CompositeEffector::ReplaceTarget(Graphic* old, Graphic* now) {
+    Effector::ReplaceTarget(old, now);
+    for (const auto& child : children) child->ReplaceTarget(old, now);
+}
+
+void CompositeEffector::Update(float seconds) {
+    Effector::Update(seconds);
+    for (const auto& child : children) child->Update(seconds);
+}
+
+}

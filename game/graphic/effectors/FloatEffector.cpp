@@ -1,0 +1,27 @@
+#include "game/graphic/effectors/FloatEffector.h"
+
+#include <cmath>
+
+#include "game/graphic/nodes/Graphic.h"
+#include "game/graphic/Numbers.h"
+
+namespace graphic {
+
+float FloatEffector::LegDuration() const {
+    return std::hypot(next.x - previous.x, next.y - previous.y) / speed;
+}
+
+void FloatEffector::Apply() {
+    if (!(speed > 0)) return target->SetOffset(previous.x, previous.y);
+    if (LegDuration() <= time - legStart) {
+        previous = next;
+        legStart = time;
+        next.x = float(RandomBelow(offsets.width) + offsets.x);
+        next.y = float(RandomBelow(offsets.height) + offsets.y);
+    }
+    float duration = LegDuration();
+    FloatPoint drifted = LerpPoint(previous, next, duration > 0 ? (time - legStart) / duration : 1);
+    target->SetOffset(drifted.x, drifted.y);
+}
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "game/graphic/effectors/Effector.h"
+#include "framework/display/geometry/FloatPoint.h"
+#include "framework/display/geometry/Rect.h"
+
+namespace graphic {
+
+// Lets its node drift at a constant speed from one random offset to the next.
+class FloatEffector : public Effector {
+public:
+    FloatEffector(const TimeWindow& window, const Rect& offsets, float pixelsPerSecond)
+        : Effector(window), offsets(offsets), speed(pixelsPerSecond) {}
+    Lumo::Ref<Effector> Clone() const override { return new FloatEffector(*this); }
+
+protected:
+    void Apply() override;
+
+private:
+    float LegDuration() const;
+
+    Rect offsets;
+    float speed;
+    FloatPoint previous;
+    FloatPoint next;
+    float legStart = 0;
+};
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "game/graphic/effectors/EffectorWithTimeModifier.h"
+#include "game/graphic/animation/NaturalCubicSpline.h"
+
+namespace graphic {
+
+// Flies its node along a curve, from one distance on it to another (below 0: the curve's end).
+class MoveAlongSplineEffector : public EffectorWithTimeModifier {
+public:
+    // Within a window of time, or
+    MoveAlongSplineEffector(const TimeWindow& window, const im::NaturalCubicSpline& spline, float fromDistance,
+                            float toDistance, const Lumo::Ref<modifiers::BaseModifier>& modifier = nullptr);
+    // at a speed in pixels per second, from the first step on.
+    MoveAlongSplineEffector(float speed, const im::NaturalCubicSpline& spline, float fromDistance, float toDistance,
+                            const Lumo::Ref<modifiers::BaseModifier>& modifier = nullptr);
+    Lumo::Ref<Effector> Clone() const override { return new MoveAlongSplineEffector(*this); }
+
+    void Update(float seconds) override;
+    void Process() override;
+
+protected:
+    void Apply() override;
+
+private:
+    void Advance(float seconds);
+
+    im::NaturalCubicSpline spline;
+    float fromDistance;
+    float toDistance;
+    float distance;
+    float speed = 0;
+};
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/graphic/effectors/EffectorWithTimeModifier.h"
+#include "game/graphic/nodes/Graphic.h"
+#include "game/graphic/Numbers.h"
+
+namespace graphic {
+
+// Scales its node differently across and down.
+class ScaleAdvEffector : public EffectorWithTimeModifier {
+public:
+    ScaleAdvEffector(const TimeWindow& window, float fromX, float toX, float fromY, float toY,
+                     const Lumo::Ref<modifiers::BaseModifier>& modifier = nullptr)
+        : EffectorWithTimeModifier(window, modifier), from{fromX, fromY}, to{toX, toY} {}
+    Lumo::Ref<Effector> Clone() const override { return new ScaleAdvEffector(*this); }
+
+    FloatPoint from;
+    FloatPoint to;
+
+protected:
+    void Apply() override {
+        FloatPoint scale = LerpPoint(from, to, GetProgress());
+        target->SetScaleX(scale.x);
+        target->SetScaleY(scale.y);
+    }
+};
+
+}

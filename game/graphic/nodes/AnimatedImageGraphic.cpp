@@ -1,0 +1,95 @@
+#include "game/graphic/nodes/AnimatedImageGraphic.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "game/graphic/pictures/Colorized.h"
+
+namespace graphic {
+
+void AnimatedImageGraphic::AddFrame(const Lumo::Ref<Lumo::Image>& image) {
+    if (image) frames.push_back(image);
+}
+
+void AnimatedImageGraphic::ReverseFrames() {
+    std::reverse(frames.begin(), frames.end());
+}
+
+void AnimatedImageGraphic::Play() {
+    stopped = false;
+    time = 0;
+    TimeChanged();
+}
+
+void AnimatedImageGraphic::SetFrame(int index) {
+    if (index < 0 || index >= GetFrameCount() || !(fps > 0)) return;
+    time = float(index) / fps;
+    TimeChanged();
+}
+
+void AnimatedImageGraphic::Update(float seconds) {
+    float length = GetLength();
+    if (!stopped && fps > 0 && length > 0) {
+        time += seconds;
+        TimeChanged();
+        if (time > length && once) stopped = true;
+        else if (time > length) time = std::fmod(time, length);
+    }
+    UpdateEffectors(seconds);
+}
+
+int AnimatedImageGraphic::GetCurrentIndex() const {
+    // A thousandth of a frame makes up for rounding, or SetFrame would often show the frame before.
+    float index = time / GetFrameDuration() + 0.001f;
+    int last = GetFrameCount() - 1;
+    if (!(index >= 0)) return std::min(0, last);
+    return index < float(last) ? int(index) : last;
+}
+
+Lumo::Image* AnimatedImageGraphic::GetCurrentImage() const {
+    return frames.empty() ? nullptr : frames[GetCurrentIndex()].Get();
+}
+
+int AnimatedImageGraphic::GetWidth() const {
+    Lumo::Image* image = GetCurrentImage();
+    return image ? image->GetWidth() : 1;
+}
+
+int AnimatedImageGraphic::GetHeight() const {
+    Lumo::Image* image = GetCurrentImage();
+    return image ? image->GetHeight() : 1;
+}
+
+AnimatedImageGraphic::Blend AnimatedImageGraphic::GetBlendFrames() const {
+    int last = GetFrameCount() - 1;
+    float position = std::max(time / GetFrameDuration(), 0.0f);
+    int current = position < float(last) ? int(position) : last;
+    int next = current < last ? current + 1 : once ? last : 0;
+    return {current > 0 ? current - 1 : last, current, next, std::min(position - float(current), 1.0f)};
+}
+
+void AnimatedImageGraphic::DrawFrame(Lumo::Graphics& graphics, int index, float opacity, float shift) const {
+    Color tint = color;
+    tint.alpha = int(float(color.alpha) * opacity);
+    graphics.SetColor(tint);
+    if (IsTransformed()) {
+        Transform2D transform = GetTransform();
+        graphics.DrawImageTransformF(frames[index].Get(), transform, shift, shift);
+    } else {
+        FloatPoint corner = GetTopLeft();
+        graphics.DrawImageF(frames[index].Get(), corner.x, corner.y);
+    }
+}
+
+void AnimatedImageGraphic::Draw(Lumo::Graphics& graphics) {
+    if (frames.empty()) return;
+    Colorized colorized(graphics, color);
+    if (blendMode != CrossFade && blendMode != Blend3) return DrawFrame(graphics, GetCurrentIndex(), 1, -0.5f);
+
+    Blend blend = GetBlendFrames();
+    if (blendMode == Blend3) DrawFrame(graphics, blend.previous, 1 - blend.fraction, 0);
+    DrawFrame(graphics, blend.current, 1, 0);
+    DrawFrame(graphics, blend.next, blend.fraction, 0);
+}
+
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "game/graphic/pictures/AppImage.h"
+#include "game/graphic/nodes/SharedImageGraphic.h"
+
+namespace graphic {
+
+// Shows a picture of its own, loaded from a file.
+class ImageGraphic : public SharedImageGraphic {
+public:
+    explicit ImageGraphic(const std::string& path) : SharedImageGraphic(LoadAppImageDefault(path)) {}
+};
+
+}
+
+inline Lumo::Ref<graphic::ImageGraphic> MakeImageGraphic(const std::string& path) { return new graphic::ImageGraphic(path); }

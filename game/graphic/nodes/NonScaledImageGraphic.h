@@ -1,0 +1,20 @@
+#pragma once
+#include "game/graphic/pictures/Colorized.h"
+#include "game/graphic/nodes/ImageGraphic.h"
+
+namespace graphic {
+
+// Shows its picture as it is, whatever its scale and angle.
+class NonScaledImageGraphic : public ImageGraphic {
+public:
+    using ImageGraphic::ImageGraphic;
+
+    void Draw(Lumo::Graphics& graphics) override {
+        if (!image) return;
+        Colorized colorized(graphics, color);
+        FloatPoint corner = GetTopLeft();
+        graphics.DrawImageF(image.Get(), corner.x, corner.y);
+    }
+};
+
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include <string>
+
+#include "framework/app/basics/Ref.h"
+#include "framework/display/images/DDImage.h"
+
+// A fresh picture from a file, never a shared one; null when it cannot be loaded.
+Lumo::Ref<Lumo::DDImage> LoadAppImage(const std::string& path, bool commit);
+inline Lumo::Ref<Lumo::DDImage> LoadAppImageDefault(const std::string& path) { return LoadAppImage(path, true); }

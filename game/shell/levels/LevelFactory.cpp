@@ -1,0 +1,94 @@
+#include "game/shell/levels/LevelFactory.h"
+
+#include <algorithm>
+
+#include "framework/app/basics/Helpers.h"
+#include "framework/app/xml/XmlFile.h"
+#include "game/boards/PlaceholderBoard.h"
+#include "game/shell/BaseApp.h"
+#include "game/shell/levels/BoardTable.h"
+
+static constexpr BoardRow cBoards[] = {
+    {BoardRow::Equals, "ISpy_New_Test", CreatePlaceholder},
+    {BoardRow::Equals, "ISpy", CreatePlaceholder},
+    {BoardRow::Equals, "ISpyContour", CreatePlaceholder},
+    {BoardRow::Equals, "ISpyRiddle", CreatePlaceholder},
+    {BoardRow::Equals, "ISpySound", CreatePlaceholder},
+    {BoardRow::Equals, "Soliter", CreatePlaceholder},
+    {BoardRow::Equals, "CardsIllusion", CreatePlaceholder},
+    {BoardRow::Equals, "Match3", CreatePlaceholder},
+    {BoardRow::Equals, "Match3Many", CreatePlaceholder},
+    {BoardRow::Equals, "FindDifference", CreatePlaceholder},
+    {BoardRow::Equals, "TextFall", CreatePlaceholder},
+    {BoardRow::Equals, "Jigsaw", CreatePlaceholder},
+    {BoardRow::Equals, "NormalJigsaw", CreatePlaceholder},
+    {BoardRow::Equals, "SwapPuzzle", CreatePlaceholder},
+    {BoardRow::Equals, "WordSeek", CreatePlaceholder},
+    {BoardRow::Equals, "OpticalIllusion", CreatePlaceholder},
+    {BoardRow::Equals, "Trick3", CreatePlaceholder},
+    {BoardRow::Equals, "CardsCFTrickBoard", CreatePlaceholder},
+    {BoardRow::Equals, "RunesTrick", CreatePlaceholder},
+    {BoardRow::Equals, "Trick5", CreatePlaceholder},
+    {BoardRow::Equals, "Movie", CreatePlaceholder},
+    {BoardRow::Equals, "LevelMap", CreatePlaceholder},
+    {BoardRow::Equals, "Divination", CreatePlaceholder},
+    {BoardRow::Equals, "ISpyDogBoard", CreatePlaceholder},
+};
+
+LevelFactory::LevelFactory(BaseApp& app, const std::string& path) : app(app) {
+    XmlFile file(path);
+    for (XmlNode level = file.GetChild("Level"); level.IsValid(); level.Next()) {
+        levels.push_back({level.GetString("name"), level.GetString("type"), level.GetString("xml_cfg_path"),
+                          level.GetString("story_path"), level.GetString("level_after"), level.GetString("next_part"),
+                          level.GetString("music")});
+    }
+}
+
+// Also to whoever edits the game's data and keeps no log.
+static void Tell(BaseApp& app, const std::string& problem) {
+    app.WriteToLogFile(problem);
+    OutputDebugF("%s\n", problem.c_str());
+}
+
+Board LevelFactory::LoadLevel(const std::string& name) {
+    LastRequested = name;
+    const LevelRecord* level = FindLevel(name);
+    if (!level) {
+        Tell(app, StrFormat("No level with name \"%s\" in levels.xml, can't load level.", name.c_str()));
+        return nullptr;
+    }
+    Board board;
+    try {
+        board = CreateBoard(*level);
+    } catch (...) {
+        // What is missing then is told below.
+    }
+    if (!board) Tell(app, StrFormat("Level \"%s\" of type \"%s\" cannot be built.", name.c_str(), level->type.c_str()));
+    return board;
+}
+
+Board LevelFactory::CreateBoard(const LevelRecord& level) {
+    const BoardRow* row = FindRow(cBoards, level.type);
+    return row ? row->create(app, level) : nullptr;
+}
+
+LevelRecord* LevelFactory::FindLevel(const std::string& name) {
+    const auto found =
+        std::find_if(levels.begin(), levels.end(), [&](const LevelRecord& level) { return level.name == name; });
+    return found == levels.end() ? nullptr : &*found;
+}
+
+std::string LevelFactory::Read(const std::string& name, std::string LevelRecord::*value) {
+    const LevelRecord* level = FindLevel(name);
+    return level ? level->*value : "";
+}
+
+bool LevelFactory::IsFollowing(const std::string& previous, const std::string& name) {
+    return !name.empty() && (GetNextPart(previous) == name || GetLevelAfter(previous) == name);
+}
+
+std::string LevelFactory::GetMusic(const std::string& name) {
+    const LevelRecord* level = FindLevel(name);
+    if (!level) return "";
+    return level->music.empty() ? GetDefaultMusic() : level->music;
+}

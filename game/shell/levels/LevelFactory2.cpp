@@ -1,0 +1,50 @@
+#include "game/shell/levels/LevelFactory2.h"
+
+#include "game/boards/PlaceholderBoard.h"
+#include "game/shell/BaseApp.h"
+#include "game/shell/levels/BoardTable.h"
+
+// Who plays a hidden-object scene has left the relaxed mode.
+static Board CreateISpy(BaseApp& app, const LevelRecord& level) {
+    app.Profiles->GetCurrent().relaxed = false;
+    return CreatePlaceholder(app, level);
+}
+
+static Board CreateNothing(BaseApp&, const LevelRecord&) { return nullptr; }
+
+static constexpr BoardRow cBoards[] = {
+    {BoardRow::Equals, "TJ", CreatePlaceholder},
+    {BoardRow::Contains, "K7ISpy", CreateISpy, "MultiScreen"},
+    {BoardRow::Contains, "K7ISpy", CreateISpy, "Mini"},
+    {BoardRow::Contains, "K7ISpy", CreateISpy, "Pairs"},
+    {BoardRow::Contains, "K7ISpy", CreateISpy},
+    {BoardRow::Contains, "K7Trick", CreatePlaceholder, "RingMove"},
+    {BoardRow::Contains, "K7Trick", CreatePlaceholder, "MagicFace"},
+    {BoardRow::Contains, "K7Trick", CreatePlaceholder, "Parrots"},
+    {BoardRow::Contains, "K7Trick", CreatePlaceholder, "Group3Items"},
+    {BoardRow::Contains, "K7Trick", CreateNothing},
+    {BoardRow::Contains, "K7Divination", CreatePlaceholder},
+    {BoardRow::Equals, "Maze", CreatePlaceholder},
+    {BoardRow::Equals, "K7Swap", CreatePlaceholder},
+    {BoardRow::Equals, "K7FindDiff", CreatePlaceholder},
+    {BoardRow::Equals, "K7Match3Turns", CreatePlaceholder},
+    {BoardRow::Equals, "K7JigSaw", CreatePlaceholder},
+    {BoardRow::Equals, "K7Map28", CreatePlaceholder},
+    {BoardRow::Equals, "K7PhotoRobot", CreatePlaceholder},
+    {BoardRow::Equals, "K7Majong", CreatePlaceholder},
+    {BoardRow::Equals, "K7Fakels", CreatePlaceholder},
+    {BoardRow::Equals, "K7SwapChars", CreatePlaceholder},
+    {BoardRow::Equals, "K7Auction", CreatePlaceholder},
+    {BoardRow::Equals, "K7SeekImages", CreatePlaceholder},
+    {BoardRow::Equals, "K7SeekTexts", CreatePlaceholder},
+    {BoardRow::Equals, "K7Seek", CreatePlaceholder},
+    {BoardRow::Equals, "Movie", CreatePlaceholder},
+    {BoardRow::Equals, "MainMenu", CreatePlaceholder},
+    {BoardRow::Equals, "MinigamesBoard", CreatePlaceholder},
+    {BoardRow::Equals, "DivinationRoom", CreatePlaceholder},
+};
+
+Board LevelFactory2::CreateBoard(const LevelRecord& level) {
+    const BoardRow* row = FindRow(cBoards, level.type);
+    return row ? row->create(app, level) : LevelFactory::CreateBoard(level);
+}

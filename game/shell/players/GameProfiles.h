@@ -1,0 +1,57 @@
+#pragma once
+#include <atomic>
+#include <deque>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "game/shell/players/PlayerProfile.h"
+
+class BaseApp;
+
+// All players, each in a file "N.profile" whose number is the player's position. Whatever happens while files are
+// written, every player is found again at the next start.
+class GameProfiles {
+public:
+    explicit GameProfiles(BaseApp& app);
+    virtual ~GameProfiles();  // saves all
+    GameProfiles(const GameProfiles&) = delete;
+    GameProfiles& operator=(const GameProfiles&) = delete;
+
+    // The player at position 0 is the one who plays at the next start.
+    PlayerProfile& GetCurrent() const { return *current; }
+    PlayerProfile& ProfileAt(int position) const { return *profiles.at(size_t(position)); }
+    int GetCount() const { return int(profiles.size()); }
+
+    // Players. There is always one.
+    void AddProfile(const std::string& name);  // at position 0; the current player stays
+    void SelectProfile(int position);
+    void SetCurrentProfile(PlayerProfile& profile);
+    void DeleteProfile(int position);
+
+    // Files; false when something could not be written. In developer mode nothing is.
+    bool SaveCurrent();
+    bool SaveAll();
+    bool WriteProfile(PlayerProfile& profile, const std::string& path);
+    static bool ReadProfile(PlayerProfile& profile, const std::string& path);
+    std::string GetFolder() const { return folder; }  // ends in a separator
+
+    enum LoadProblem { NamelessFile = 1, RepeatedName = 2, UnreadableFile = 4, BeforeFirstPlayer = 8 };
+    int loadProblems = 0;
+
+private:
+    void LoadAll();
+    void SetAside(const std::string& file);
+    std::string FileOf(size_t position) const;
+    bool WriteNew(size_t position);  // beside the old file
+    bool NameNew(size_t position);   // in place of the old file
+
+    BaseApp& app;
+    std::string folder;
+    std::deque<std::unique_ptr<PlayerProfile>> profiles;
+    std::vector<std::unique_ptr<PlayerProfile>> deleted;  // a board under construction may still read them
+    std::atomic<PlayerProfile*> current{nullptr};
+    std::set<std::string> files;  // of players, in lower case; a save of all removes those it does not need
+    bool filesMatch = false;      // each file holds the player at its position
+};

@@ -1,0 +1,23 @@
+#pragma once
+#include <map>
+#include <mutex>
+#include <string>
+
+#include "framework/ui/fonts/ImageFont.h"
+#include "platform/system/Text.h"
+
+// Every font file is loaded once, whatever thread asks first; only who asks for that same file waits meanwhile.
+class FontLibrary {
+public:
+    // Null when the file holds no font.
+    Lumo::Ref<Lumo::ImageFont> Get(Lumo::LumoAppBase* app, const std::string& path);
+
+private:
+    struct Entry {
+        std::once_flag loaded;
+        Lumo::Ref<Lumo::ImageFont> font;
+    };
+
+    std::mutex lock;
+    std::map<std::string, Entry, platform::StringLessNoCase> fonts;
+};

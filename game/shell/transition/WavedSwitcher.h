@@ -1,0 +1,19 @@
+#pragma once
+#include "framework/display/images/MemoryImage.h"
+#include "game/shell/transition/BoardSwitchEffectBase.h"
+#include "game/shell/transition/WavedGrid.h"
+
+// The old screen leaves in a ripple.
+class WavedSwitcher : public BoardSwitchEffectBase {
+public:
+    WavedSwitcher(BaseApp& app, const std::string& path);
+
+    bool AcceptsBoard(Lumo::Widget* newBoard, const std::string& name) override;
+    bool Prepare() override;
+    void UpdatePartial(float fraction) override;
+    void Draw(Lumo::Graphics& graphics) override { grid->DrawGrid(graphics); }
+
+private:
+    Lumo::Ref<WavedGrid> grid;
+    Lumo::Ref<Lumo::MemoryImage> capture;
+};

@@ -1,0 +1,15 @@
+#pragma once
+#include <vector>
+
+#include "framework/app/xml/XmlNode.h"
+#include "framework/display/geometry/FloatPoint.h"
+
+// A value along lines between given points; 1 everywhere without any.
+class WeightCurve {
+public:
+    void Load(const XmlNode& element);  // its "Point" children, in ascending x
+    float At(float x) const;
+
+private:
+    std::vector<FloatPoint> points{{0, 1}};
+};

@@ -1,0 +1,82 @@
+#include "platform/sound/Mixer.h"
+
+#include <algorithm>
+
+#include <SDL.h>
+
+namespace platform {
+
+namespace {
+constexpr int cDeviceFrames = 1024;
+
+std::weak_ptr<Mixer>& SharedMixer() {
+    static std::weak_ptr<Mixer> mixer;
+    return mixer;
+}
+
+void FillDevice(void* mixer, uint8_t* bytes, int length) {
+    static_cast<Mixer*>(mixer)->Render(reinterpret_cast<int16_t*>(bytes), length / 4);
+}
+}
+
+std::shared_ptr<Mixer> Mixer::Current() {
+    return SharedMixer().lock();
+}
+
+std::shared_ptr<Mixer> Mixer::OpenWithoutDevice() {
+    std::shared_ptr<Mixer> mixer(new Mixer);
+    SharedMixer() = mixer;
+    return mixer;
+}
+
+std::shared_ptr<Mixer> Mixer::Open() {
+    if (auto open = Current())
+        return open;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
+        return nullptr;
+    std::shared_ptr<Mixer> mixer(new Mixer);
+    SDL_AudioSpec wanted{};
+    wanted.freq = cRate;
+    wanted.format = AUDIO_S16SYS;
+    wanted.channels = 2;
+    wanted.samples = cDeviceFrames;
+    wanted.callback = FillDevice;
+    wanted.userdata = mixer.get();
+    mixer->device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (!mixer->device) {
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        return nullptr;
+    }
+    SDL_PauseAudioDevice(mixer->device, 0);
+    SharedMixer() = mixer;
+    return mixer;
+}
+
+Mixer::~Mixer() {
+    if (!device)
+        return;
+    SDL_CloseAudioDevice(device);
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void Mixer::Start(Voice& voice) {
+    if (std::find(voices.begin(), voices.end(), &voice) == voices.end())
+        voices.push_back(&voice);
+}
+
+void Mixer::Stop(Voice& voice) {
+    voices.erase(std::remove(voices.begin(), voices.end(), &voice), voices.end());
+}
+
+void Mixer::Render(int16_t* frames, int count) {
+    const auto lock = Lock();
+    mix.assign(2 * size_t(count), 0.0f);
+    voices.erase(std::remove_if(voices.begin(), voices.end(),
+                                [&](Voice* voice) { return !voice->Mix(mix.data(), count); }),
+                 voices.end());
+    const float gain = float(volume) / cFullVolume;
+    for (int i = 0; i < 2 * count; ++i)
+        frames[i] = int16_t(std::clamp(mix[i] * gain, -32768.0f, 32767.0f));
+}
+
+}

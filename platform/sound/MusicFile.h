@@ -1,0 +1,28 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "platform/sound/Resampler.h"
+
+// Music that is decoded while it plays, as 16-bit samples.
+namespace platform {
+
+class MusicFile {
+public:
+    virtual ~MusicFile() = default;
+
+    const SoundFormat& Format() const { return format; }
+    virtual int Read(int16_t* samples, int frames) = 0;  // how many frames there were; 0 at the end
+    virtual bool Seek(int64_t frame) = 0;
+    virtual bool SeekOrder(int /*order*/) { return false; }  // tracker pieces only
+
+protected:
+    SoundFormat format;
+};
+
+// Null when the file is missing or none of these.
+std::unique_ptr<MusicFile> OpenStream(const std::string& path);   // WAV, OGG, MP3; told apart by their content
+std::unique_ptr<MusicFile> OpenTracker(const std::string& path);  // MOD, XM, IT, S3M ...
+
+}

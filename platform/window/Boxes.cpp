@@ -1,0 +1,71 @@
+#include "platform/window/Boxes.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <vector>
+
+#include "platform/window/NativeWindow.h"
+#include "platform/system/Text.h"
+#include "platform/system/Threads.h"
+
+namespace platform {
+namespace {
+
+std::function<int(const std::string&, const std::string&, unsigned)> answerBoxes;
+std::string clipboardWithoutDisplay;
+
+// The first one is what Enter presses, the last one what Escape does.
+std::vector<SDL_MessageBoxButtonData> ButtonsOf(unsigned flags) {
+    constexpr unsigned enter = SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, escape = SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT;
+    switch (flags & 0xF) {
+    case BoxYesNo: return {{enter, AnswerYes, "Yes"}, {escape, AnswerNo, "No"}};
+    case BoxRetryCancel: return {{enter, AnswerRetry, "Retry"}, {escape, AnswerCancel, "Cancel"}};
+    }
+    return {{enter | escape, AnswerOk, "OK"}};
+}
+
+}
+
+int MessageBox(Window* owner, const std::string& text, const std::string& caption, unsigned flags) {
+    if (answerBoxes) return answerBoxes(text, caption, flags);
+    const auto buttons = ButtonsOf(flags);
+    int answer = buttons.front().buttonid;
+    const unsigned kind = flags & 0xF0 & BoxStop ? SDL_MESSAGEBOX_ERROR : SDL_MESSAGEBOX_INFORMATION;
+    SDL_MessageBoxData data{kind, IsAlive(owner) ? owner->native : nullptr, caption.c_str(), text.c_str(),
+                            int(buttons.size()), buttons.data(), nullptr};
+    if (!IsMainThread() || !HasDisplay() || SDL_ShowMessageBox(&data, &answer) != 0) {
+        std::fprintf(stderr, "%s: %s\n", caption.c_str(), text.c_str());
+    }
+    return answer < 0 ? buttons.back().buttonid : answer;  // closed without a button
+}
+
+void AnswerBoxes(std::function<int(const std::string&, const std::string&, unsigned)> answer) {
+    answerBoxes = std::move(answer);
+}
+
+std::string ClipboardText() {
+    if (!HasDisplay()) return clipboardWithoutDisplay;
+    char* text = SDL_GetClipboardText();
+    std::string result = WideToCodePage(Utf8ToWide(text ? text : ""));
+    SDL_free(text);
+    return result;
+}
+
+bool SetClipboardText(const std::string& text) {
+    if (HasDisplay()) return SDL_SetClipboardText(WideToUtf8(CodePageToWide(text)).c_str()) == 0;
+    clipboardWithoutDisplay = text;
+    return true;
+}
+
+bool OpenAddress(const std::string& address) {
+    const std::string scheme = address.substr(0, address.find(':'));
+    const bool isWeb = CompareNoCase(scheme, "http") == 0 || CompareNoCase(scheme, "https") == 0;
+    const bool isClean = std::none_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; });
+    return isWeb && isClean && address.compare(scheme.size(), 3, "://") == 0 && SDL_OpenURL(address.c_str()) == 0;
+}
+
+void DebugOutput(const std::string& text) { std::fputs(text.c_str(), stderr); }
+
+}
