@@ -7,18 +7,15 @@ constexpr float cUpdatesPerSecond = 100;
 // A name never added starts at 0, so that UnloadAllUnused finds it.
 void AbstractSoundSystem::Release(Name name) {
     const auto [entry, isNew] = references.try_emplace(name, 0);
-    if (!isNew)
-        --entry->second;
+    if (!isNew) --entry->second;
 }
 
 void AbstractSoundSystem::UnloadIfUnused(Name name) {
-    if (references[name] < 1)
-        Unload(name);
+    if (references[name] < 1) Unload(name);
 }
 
 void AbstractSoundSystem::UnloadAllUnused() {
-    for (const auto& [name, count] : references)
-        UnloadIfUnused(name);
+    for (const auto& [name, count] : references) UnloadIfUnused(name);
 }
 
 bool AbstractSoundSystem::IsUsed(Name name) const {
@@ -27,13 +24,10 @@ bool AbstractSoundSystem::IsUsed(Name name) const {
 }
 
 void FadeInSound(AbstractSoundSystem& system, const std::string& name, float seconds) {
-    if (seconds > 0)
-        system.FadeIn(name, system.GetVolume(name) / (seconds * cUpdatesPerSecond));
+    if (seconds > 0) system.FadeIn(name, system.GetVolume(name) / (seconds * cUpdatesPerSecond));
 }
 
 void FadeOutSound(AbstractSoundSystem& system, const std::string& name, float seconds) {
-    if (seconds > 0)
-        system.FadeOut(name, system.GetVolume(name) / (seconds * cUpdatesPerSecond));
-    else
-        system.SetVolume(name, 0);
+    if (seconds > 0) system.FadeOut(name, system.GetVolume(name) / (seconds * cUpdatesPerSecond));
+    else system.SetVolume(name, 0);
 }

@@ -24,7 +24,7 @@ public:
 
     virtual void SetLooping(Name, bool) {}  // from the next Play on
     virtual void SetVolume(Name, float) {}
-    virtual void SetPan(Name, float) {}     // decibels, negative to the left
+    virtual void SetPan(Name, float) {}  // decibels, negative to the left
     virtual float GetVolume(Name) { return 0; }
     virtual float GetPan(Name) { return 0; }
     virtual void FadeIn(Name, float /*step*/) {}

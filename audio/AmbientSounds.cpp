@@ -12,7 +12,8 @@ namespace {
 constexpr float cDefaultPause = 15;
 }
 
-AmbientSounds::AmbientSounds(const std::string& file, const std::string& prefix, AbstractSoundSystem& system) : system(system) {
+AmbientSounds::AmbientSounds(const std::string& file, const std::string& prefix, AbstractSoundSystem& system)
+    : system(system) {
     for (const std::string& section : platform::IniSections(file)) {
         AmbientSound sound;
         sound.name = prefix + section;
@@ -23,8 +24,7 @@ AmbientSounds::AmbientSounds(const std::string& file, const std::string& prefix,
         sound.loop = ReadChoices(file, section, "loop");
         sound.pan = ReadChoices(file, section, "pan");
         sound.fade = ReadChoices(file, section, "fade");
-        if (!sound.IsLooping() && sound.pause.empty())
-            sound.pause = {{cDefaultPause, cDefaultPause}};
+        if (!sound.IsLooping() && sound.pause.empty()) sound.pause = {{cDefaultPause, cDefaultPause}};
         sound.next = Choose(sound.delay);
         sounds.push_back(std::move(sound));
     }
@@ -39,7 +39,8 @@ AmbientSounds::~AmbientSounds() {
 }
 
 // "0.3/0.6, 0.9" is a value between 0.3 and 0.6, or 0.9.
-AmbientSounds::Choices AmbientSounds::ReadChoices(const std::string& file, const std::string& section, const char* key) {
+AmbientSounds::Choices AmbientSounds::ReadChoices(const std::string& file, const std::string& section,
+                                                  const char* key) {
     std::string text;
     platform::ReadIni(file, section, key, text);
     std::vector<std::string> alternatives;
@@ -48,8 +49,7 @@ AmbientSounds::Choices AmbientSounds::ReadChoices(const std::string& file, const
     for (const std::string& alternative : alternatives) {
         std::vector<std::string> ends;
         Tokenize(ends, alternative, "/");
-        if (ends.empty())
-            continue;
+        if (ends.empty()) continue;
         const float first = std::strtof(ends.front().c_str(), nullptr);
         choices.emplace_back(first, ends.size() == 2 ? std::strtof(ends.back().c_str(), nullptr) : first);
     }
@@ -57,22 +57,18 @@ AmbientSounds::Choices AmbientSounds::ReadChoices(const std::string& file, const
 }
 
 float AmbientSounds::Choose(const Choices& choices) {
-    if (choices.empty())
-        return 0;
+    if (choices.empty()) return 0;
     const auto [first, last] = choices[size_t(CRand()) % choices.size()];
     return first + float(CRand() % 10000) * (last - first) * 0.0001f;
 }
 
 void AmbientSounds::UpdateAll(float seconds) {
-    if (pauseCount > 0)
-        return;
-    for (AmbientSound& sound : sounds)
-        Update(sound, seconds);
+    if (pauseCount > 0) return;
+    for (AmbientSound& sound : sounds) Update(sound, seconds);
 }
 
 void AmbientSounds::Update(AmbientSound& sound, float seconds) {
-    if (!sound.started)
-        system.AddRef(sound.name);
+    if (!sound.started) system.AddRef(sound.name);
     if (sound.IsLooping()) {
         if (!sound.started) {
             system.SetLooping(sound.name, true);
@@ -90,34 +86,31 @@ void AmbientSounds::Update(AmbientSound& sound, float seconds) {
 void AmbientSounds::PlayOnce(AmbientSound& sound) {
     system.SetVolume(sound.name, Choose(sound.volume));
     system.SetPan(sound.name, Choose(sound.pan));
-    if (sound.IsLooping())
-        FadeInSound(system, sound.name, Choose(sound.fade));
+    if (sound.IsLooping()) FadeInSound(system, sound.name, Choose(sound.fade));
     system.Play(sound.name);
 }
 
 void AmbientSounds::StopAll() {
     if (pauseCount < 1)
-        for (AmbientSound& sound : sounds)
-            Stop(sound);
+        for (AmbientSound& sound : sounds) Stop(sound);
     ++pauseCount;
 }
 
 void AmbientSounds::Resume() {
-    if (pauseCount > 0)
-        --pauseCount;
+    if (pauseCount > 0) --pauseCount;
 }
 
 // Another screen's set may play the same sound by now; then it is no longer this one's to stop.
 void AmbientSounds::Stop(AmbientSound& sound) {
     if (sound.started) {
         system.Release(sound.name);
-        if (!system.IsUsed(sound.name))
-            system.Stop(sound.name);
+        if (!system.IsUsed(sound.name)) system.Stop(sound.name);
     }
     sound.elapsed = 0;
     sound.started = false;
 }
 
 std::unique_ptr<AmbientSounds> LoadAmbientSet(const std::string& name, AbstractSoundSystem& system) {
-    return name.empty() ? nullptr : std::make_unique<AmbientSounds>("environmental/" + name + ".ini", "ambients/", system);
+    return name.empty() ? nullptr
+                        : std::make_unique<AmbientSounds>("environmental/" + name + ".ini", "ambients/", system);
 }

@@ -6,8 +6,8 @@
 #include "benchmarks/Measure.h"
 #include "framework/app/basics/Helpers.h"
 #include "game/graphic/pictures/AppImage.h"
-#include "game/shell/screens/SplashScreen.h"
 #include "game/shell/Tarvik2App.h"
+#include "game/shell/screens/SplashScreen.h"
 #include "platform/files/Files.h"
 #include "platform/system/Time.h"
 #include "tests/TempFolder.h"
@@ -36,15 +36,18 @@ double BestOf(const std::function<double()>& take) { return std::min({take(), ta
 // From the program's entry until a splash picture is on the screen.
 void MeasureStart() {
     SampleGame game;
-    Measure("start-to-first-splash").PrintTaken(BestOf([&] {
-        const double begin = Now();
-        Tarvik2App app("");
-        app.changeDir = game.folder;
-        app.Init();
-        app.PreStart();
-        PlayUntil(app, [&] { return dynamic_cast<SplashScreen*>(app.CurrentScreen) && app.redrawCount > 0; });
-        return Now() - begin;
-    }), 1000);
+    Measure("start-to-first-splash")
+        .PrintTaken(BestOf([&] {
+                        const double begin = Now();
+                        Tarvik2App app("");
+                        app.changeDir = game.folder;
+                        app.Init();
+                        app.PreStart();
+                        PlayUntil(
+                            app, [&] { return dynamic_cast<SplashScreen*>(app.CurrentScreen) && app.redrawCount > 0; });
+                        return Now() - begin;
+                    }),
+                    1000);
 }
 
 // The longest turn of the main loop while a board takes two seconds to load its pictures, and is then shown.
@@ -59,18 +62,20 @@ void MeasureLoading() {
             LoadAppImageDefault("levels/breakwater");
         return app.Factory->LoadLevel(name);
     });
-    Measure("longest-turn-while-loading").PrintTaken(BestOf([&] {
-        double longest = 0;
-        PlayUntil(app, [&] { return app.GetCurrentLevelName() == "Main Menu"; });
-        app.SwitchToBoard("Harbour", false);
-        PlayUntil(app, [&, last = Now()]() mutable {
-            const double now = Now();
-            longest = std::max(longest, now - std::exchange(last, now));
-            return app.GetCurrentLevelName() == "Harbour";
-        });
-        app.GoToMainMenu();
-        return longest;
-    }), 50);
+    Measure("longest-turn-while-loading")
+        .PrintTaken(BestOf([&] {
+                        double longest = 0;
+                        PlayUntil(app, [&] { return app.GetCurrentLevelName() == "Main Menu"; });
+                        app.SwitchToBoard("Harbour", false);
+                        PlayUntil(app, [&, last = Now()]() mutable {
+                            const double now = Now();
+                            longest = std::max(longest, now - std::exchange(last, now));
+                            return app.GetCurrentLevelName() == "Harbour";
+                        });
+                        app.GoToMainMenu();
+                        return longest;
+                    }),
+                    50);
 }
 
 Benchmark start("start-to-first-splash", MeasureStart);

@@ -16,8 +16,7 @@ std::map<std::string, void (*)()>& Benchmarks() {
 
 double MillisecondsOf(const Measure::Work& work, int times) {
     const auto start = std::chrono::steady_clock::now();
-    for (int i = 0; i < times; ++i)
-        work();
+    for (int i = 0; i < times; ++i) work();
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count() / times;
 }
 }
@@ -37,13 +36,12 @@ Measure& Measure::Peer(Work work) {
 // The turns alternate and the best one counts, so that a busy moment of the machine favours nobody.
 void Measure::Run() {
     std::vector<Timed*> all{&ours};
-    for (Timed& peer : peers)
-        all.push_back(&peer);
-    for (Timed* timed : all)
-        timed->best = MillisecondsOf(timed->work, 1);
+    for (Timed& peer : peers) all.push_back(&peer);
+    for (Timed* timed : all) timed->best = MillisecondsOf(timed->work, 1);
     for (int round = 0; round < cRounds; ++round)
         for (Timed* timed : all)
-            timed->best = std::min(timed->best, MillisecondsOf(timed->work, 1 + int(cRoundMilliseconds / (timed->best + 1e-6))));
+            timed->best =
+                std::min(timed->best, MillisecondsOf(timed->work, 1 + int(cRoundMilliseconds / (timed->best + 1e-6))));
 }
 
 void Measure::PrintColumns(const std::string& peer, double last) {
@@ -53,7 +51,8 @@ void Measure::PrintColumns(const std::string& peer, double last) {
 
 void Measure::Print() {
     Run();
-    const double peer = std::min_element(peers.begin(), peers.end(), [](auto& a, auto& b) { return a.best < b.best; })->best;
+    const double peer =
+        std::min_element(peers.begin(), peers.end(), [](auto& a, auto& b) { return a.best < b.best; })->best;
     char text[32];
     std::snprintf(text, sizeof text, "%.4f", peer);
     PrintColumns(text, peer / ours.best);
@@ -70,13 +69,10 @@ void Measure::PrintTaken(double milliseconds, double budget) {
     PrintColumns("-", milliseconds / budget);
 }
 
-Benchmark::Benchmark(const char* name, void (*run)()) {
-    Benchmarks()[name] = run;
-}
+Benchmark::Benchmark(const char* name, void (*run)()) { Benchmarks()[name] = run; }
 
 int main(int count, char** arguments) {
     const std::string wanted = count > 1 ? arguments[1] : "";
     for (auto& [name, run] : Benchmarks())
-        if (name.compare(0, wanted.size(), wanted) == 0)
-            run();
+        if (name.compare(0, wanted.size(), wanted) == 0) run();
 }

@@ -19,7 +19,10 @@ struct Picture {
     PixmanImage pixman;
 
     Picture(int width, int height, const Pixels& source, bool opaque)
-        : width(width), height(height), pixels(source), premultiplied(Premultiplied(source)),
+        : width(width),
+          height(height),
+          pixels(source),
+          premultiplied(Premultiplied(source)),
           surface(SdlSurfaceOf(pixels, width, height, opaque ? SDL_PIXELFORMAT_RGB888 : SDL_PIXELFORMAT_ARGB8888)),
           pixman(PixmanImageOf(premultiplied, width, height, opaque ? PIXMAN_x8r8g8b8 : PIXMAN_a8r8g8b8)) {
         image.SetBits(pixels.data(), width, height);
@@ -29,8 +32,8 @@ struct Picture {
 };
 
 struct Scene {
-    Picture screen{cWidth, cHeight, Pixels(cWidth * cHeight, 0xFF305070), true};
-    Picture background{cWidth, cHeight, Pixels(cWidth * cHeight, 0xFF807060), true};
+    Picture screen{cWidth, cHeight, Pixels(cWidth* cHeight, 0xFF305070), true};
+    Picture background{cWidth, cHeight, Pixels(cWidth* cHeight, 0xFF807060), true};
     Picture soft{cWidth, cHeight, SoftPicture(cWidth, cHeight), false};
     Picture half{cWidth / 2, cHeight / 2, SoftPicture(cWidth / 2, cHeight / 2), false};
     Picture sprite{32, 32, SoftPicture(32, 32), false};

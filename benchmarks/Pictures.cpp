@@ -53,9 +53,7 @@ SoftwareRenderer::SoftwareRenderer(Pixels& target, Pixels& texels, int width, in
     SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
 }
 
-SoftwareRenderer::~SoftwareRenderer() {
-    SDL_DestroyRenderer(renderer);
-}
+SoftwareRenderer::~SoftwareRenderer() { SDL_DestroyRenderer(renderer); }
 
 void SoftwareRenderer::DrawTurned(double radians) {
     SDL_RenderCopyEx(renderer, texture, nullptr, nullptr, radians * 180 / M_PI, nullptr, SDL_FLIP_NONE);

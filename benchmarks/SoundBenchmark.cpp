@@ -49,8 +49,7 @@ void MeasureMix() {
     std::vector<int16_t> heard(2 * 1050);
     Measure("mix-32-voices-2-streams")
         .Ours([&] {
-            for (int block = 0; block < 42; ++block)
-                mixer->Render(heard.data(), 1050);
+            for (int block = 0; block < 42; ++block) mixer->Render(heard.data(), 1050);
         })
         .PrintShare(1000);
     platform::BASS_Free();

@@ -1,9 +1,9 @@
 #include "benchmarks/Measure.h"
 #include "benchmarks/Pictures.h"
-#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
-#include "framework/display/images/DDImage.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/display/Graphics.h"
+#include "framework/display/images/DDImage.h"
 #include "framework/ui/fonts/ImageFont.h"
 #include "platform/files/Files.h"
 

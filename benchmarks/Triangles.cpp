@@ -29,12 +29,13 @@ void MeasureTurnedPicture() {
     SetTurn(source.get(), cAngle);
     Measure("turned-filtered-picture")
         .Ours([&] {
-            DrawTriangleStrip({0, 0, cWidth, cHeight}, Color::White, corners.data(), 4, image.get(), target.data(), cWidth * 4,
-                              XRGB888, true, false);
+            DrawTriangleStrip({0, 0, cWidth, cHeight}, Color::White, corners.data(), 4, image.get(), target.data(),
+                              cWidth * 4, XRGB888, true, false);
         })
         .Peer([&] { renderer.DrawTurned(cAngle); })
         .Peer([&] {
-            pixman_image_composite32(PIXMAN_OP_OVER, source.get(), nullptr, destination.get(), 0, 0, 0, 0, 0, 0, cWidth, cHeight);
+            pixman_image_composite32(PIXMAN_OP_OVER, source.get(), nullptr, destination.get(), 0, 0, 0, 0, 0, 0, cWidth,
+                                     cHeight);
         })
         .Print();
 }

@@ -54,7 +54,9 @@ struct Gif {
         while (2u << bits < palette.size()) ++bits;
         file += {char(palette.empty() ? 0 : 0x80 | bits), 0, 0};
         for (uint32_t color : palette) file += {char(color >> 16), char(color >> 8), char(color)};
-        file += Bytes("!\xFE\x05" "hello\0", 9);
+        file += Bytes("!\xFE\x05"
+                      "hello\0",
+                      9);
         file += {'!', char(0xF9), 4, char(transparent >= 0), 0, 0, char(transparent), 0};
         file += Bytes(",\0\0\0\0", 5);
         AddWord(file, width);
@@ -109,10 +111,12 @@ struct Png {
         };
         png_set_write_fn(png, &file, write, nullptr);
         png_set_IHDR(png, info, png_uint_32(width), png_uint_32(height), depth, colorType,
-                     interlaced ? PNG_INTERLACE_ADAM7 : PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+                     interlaced ? PNG_INTERLACE_ADAM7 : PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT,
+                     PNG_FILTER_TYPE_DEFAULT);
         if (!palette.empty()) png_set_PLTE(png, info, palette.data(), int(palette.size()));
         if (!paletteAlpha.empty())
-            png_set_tRNS(png, info, reinterpret_cast<png_const_bytep>(paletteAlpha.data()), int(paletteAlpha.size()), nullptr);
+            png_set_tRNS(png, info, reinterpret_cast<png_const_bytep>(paletteAlpha.data()), int(paletteAlpha.size()),
+                         nullptr);
         png_write_info(png, info);
         const size_t pitch = png_get_rowbytes(png, info);
         for (int pass = png_set_interlace_handling(png); pass > 0; --pass)
@@ -148,7 +152,8 @@ struct Jpeg {
         if (progressive) jpeg_simple_progression(&codec);
         jpeg_start_compress(&codec, TRUE);
         std::vector<uint8_t> row(size_t(width) * size_t(components), level);
-        for (JSAMPROW start = row.data(); codec.next_scanline < codec.image_height;) jpeg_write_scanlines(&codec, &start, 1);
+        for (JSAMPROW start = row.data(); codec.next_scanline < codec.image_height;)
+            jpeg_write_scanlines(&codec, &start, 1);
         jpeg_finish_compress(&codec);
         jpeg_destroy_compress(&codec);
         const Bytes file(reinterpret_cast<char*>(memory), size);

@@ -3,9 +3,9 @@
 #include <memory>
 #include <string>
 
-#include "platform/system/Modules.h"
 #include "platform/sound/SoundDevice.h"
 #include "platform/sound/SoundModules.h"
+#include "platform/system/Modules.h"
 
 // Small sound files, and the device that plays them, made for tests.
 namespace sound_files {

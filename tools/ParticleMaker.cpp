@@ -1,5 +1,5 @@
-// Makes a particle file from a text that says only what is special about its emitters; the game reads what a file leaves
-// out as 0.
+// Makes a particle file from a text that says only what is special about its emitters; the game reads what a file
+// leaves out as 0.
 //
 //   ParticleMaker ps/sparks.ps sparks.txt
 //
@@ -79,7 +79,8 @@ int main(int count, char** arguments) {
         } else if (name == "emitter" && values.size() == 1) {
             emitter = AddEmitter(root, values[0]);
         } else if (!Set(emitter, name, values)) {
-            std::fprintf(stderr, "%s:%d: no setting \"%s\" with %zu values\n", arguments[2], number, name.c_str(), values.size());
+            std::fprintf(stderr, "%s:%d: no setting \"%s\" with %zu values\n", arguments[2], number, name.c_str(),
+                         values.size());
             return 1;
         }
     }

@@ -19,8 +19,7 @@ int VolumeToDecibels(double volume) {
 
 DSoundInstance::DSoundInstance(platform::SoundBufferPointer newBuffer, double masterVolume)
     : buffer(std::move(newBuffer)), masterVolume(masterVolume) {
-    if (buffer)
-        defaultFrequency = buffer->Frequency();
+    if (buffer) defaultFrequency = buffer->Frequency();
     ApplyVolume();
 }
 
@@ -33,22 +32,18 @@ bool DSoundInstance::Play(bool loop, bool releaseAfterwards) {
 }
 
 void DSoundInstance::Stop() {
-    if (!buffer)
-        return;
+    if (!buffer) return;
     Halt();
     autoRelease = false;
 }
 
 void DSoundInstance::Halt() {
-    if (!buffer)
-        return;
+    if (!buffer) return;
     buffer->Stop();
     buffer->Rewind();
 }
 
-bool DSoundInstance::IsPlaying() {
-    return hasPlayed && buffer && buffer->IsPlaying();
-}
+bool DSoundInstance::IsPlaying() { return hasPlayed && buffer && buffer->IsPlaying(); }
 
 void DSoundInstance::SetVolume(double newVolume) {
     volume = newVolume;
@@ -66,8 +61,7 @@ void DSoundInstance::SetMasterVolume(double newVolume) {
 }
 
 void DSoundInstance::ApplyVolume() {
-    if (buffer)
-        buffer->SetVolume(VolumeToDecibels(volume * baseVolume * masterVolume));
+    if (buffer) buffer->SetVolume(VolumeToDecibels(volume * baseVolume * masterVolume));
 }
 
 void DSoundInstance::SetPan(int newPan) {
@@ -81,8 +75,7 @@ void DSoundInstance::SetBasePan(int newPan) {
 }
 
 void DSoundInstance::ApplyPan() {
-    if (buffer)
-        buffer->SetPan(pan + basePan);
+    if (buffer) buffer->SetPan(pan + basePan);
 }
 
 void DSoundInstance::AdjustPitch(double semitones) {
@@ -96,8 +89,7 @@ void DSoundInstance::Release() {
 }
 
 bool DSoundInstance::IsReleased() {
-    if (!released && autoRelease && hasPlayed && !IsPlaying())
-        Release();
+    if (!released && autoRelease && hasPlayed && !IsPlaying()) Release();
     return released;
 }
 

@@ -6,11 +6,11 @@
 
 #include "audio/effects/GameLog.h"
 #include "audio/effects/SoundFiles.h"
-#include "platform/window/Boxes.h"
+#include "platform/sound/SoundModules.h"
 #include "platform/system/Modules.h"
 #include "platform/system/ResultCodes.h"
-#include "platform/sound/SoundModules.h"
 #include "platform/system/Time.h"
+#include "platform/window/Boxes.h"
 
 namespace Lumo {
 
@@ -34,16 +34,12 @@ const char* ErrorName(platform::Result error) {
 }
 
 DSoundManager::DSoundManager(platform::Window* window) {
-    if (!window)
-        return;
+    if (!window) return;
     const auto create = reinterpret_cast<platform::CreateSoundDevice>(
         platform::GetSymbol(platform::LoadModule("dsound.dll"), "DirectSoundCreate"));
-    if (!create || platform::Failed(create(device)))
-        return;
-    if (platform::Failed(device->SetCooperativeLevel(window, true)))
-        device->SetCooperativeLevel(window, false);
-    else
-        device->SetOutputFormat({2, 44100, 16});
+    if (!create || platform::Failed(create(device))) return;
+    if (platform::Failed(device->SetCooperativeLevel(window, true))) device->SetCooperativeLevel(window, false);
+    else device->SetOutputFormat({2, 44100, 16});
 }
 
 DSoundManager::~DSoundManager() {
@@ -52,30 +48,25 @@ DSoundManager::~DSoundManager() {
 }
 
 void DSoundManager::SetCooperativeWindow(platform::Window* window, bool) {
-    if (device)
-        device->SetCooperativeLevel(window, false);
+    if (device) device->SetCooperativeLevel(window, false);
 }
 
 // Decoding takes its time, so it runs without the lock; until it is done the id counts as taken.
-bool DSoundManager::LoadSound(int id, const std::string& file) {
-    return Reserve(id, file) && LoadReserved(id, file);
-}
+bool DSoundManager::LoadSound(int id, const std::string& file) { return Reserve(id, file) && LoadReserved(id, file); }
 
 int DSoundManager::LoadNewSound(const std::string& file) {
     int id;
     {
         std::lock_guard guard(lock);
         id = GetFreeSoundId();
-        if (!Reserve(id, file))
-            return -1;
+        if (!Reserve(id, file)) return -1;
     }
     return LoadReserved(id, file) ? id : -1;
 }
 
 bool DSoundManager::Reserve(int id, const std::string& file) {
     std::lock_guard guard(lock);
-    if (!IsSoundId(id))
-        return false;
+    if (!IsSoundId(id)) return false;
     ReleaseSound(id);
     if (device) {
         sounds[id].file = file;
@@ -85,8 +76,7 @@ bool DSoundManager::Reserve(int id, const std::string& file) {
 }
 
 bool DSoundManager::LoadReserved(int id, const std::string& file) {
-    if (!device)
-        return true;
+    if (!device) return true;
     auto buffer = ReadSound(*device, file);
     std::lock_guard guard(lock);
     sounds[id].buffer = std::move(buffer);
@@ -99,35 +89,29 @@ int DSoundManager::FindOrLoadSound(const std::string& file) {
     {
         std::lock_guard guard(lock);
         for (int known = 0; known < cSounds; ++known)
-            if (sounds[known].buffer && sounds[known].file == file)
-                return known;
-        while (id >= 0 && !sounds[id].IsFree())
-            --id;
-        if (!Reserve(id, file))
-            return -1;
+            if (sounds[known].buffer && sounds[known].file == file) return known;
+        while (id >= 0 && !sounds[id].IsFree()) --id;
+        if (!Reserve(id, file)) return -1;
     }
     return LoadReserved(id, file) ? id : -1;
 }
 
 void DSoundManager::ReleaseSound(int id) {
     std::lock_guard guard(lock);
-    if (!IsSoundId(id))
-        return;
+    if (!IsSoundId(id)) return;
     sounds[id].buffer = nullptr;
     sounds[id].file.clear();
 }
 
 void DSoundManager::ReleaseSounds() {
     std::lock_guard guard(lock);
-    for (Sound& sound : sounds)
-        sound.buffer = nullptr;
+    for (Sound& sound : sounds) sound.buffer = nullptr;
 }
 
 int DSoundManager::GetFreeSoundId() {
     std::lock_guard guard(lock);
     for (int id = 0; id < cSounds; ++id)
-        if (sounds[id].IsFree())
-            return id;
+        if (sounds[id].IsFree()) return id;
     return -1;
 }
 
@@ -138,30 +122,27 @@ int DSoundManager::GetLoadedSoundCount() {
 
 bool DSoundManager::SetBaseVolume(int id, double volume) {
     std::lock_guard guard(lock);
-    if (!IsSoundId(id))
-        return false;
+    if (!IsSoundId(id)) return false;
     sounds[id].baseVolume = volume;
     return true;
 }
 
 bool DSoundManager::SetBasePan(int id, int pan) {
     std::lock_guard guard(lock);
-    if (!IsSoundId(id))
-        return false;
+    if (!IsSoundId(id)) return false;
     sounds[id].basePan = pan;
     return true;
 }
 
 SoundInstance* DSoundManager::GetSoundInstance(int id) {
     std::lock_guard guard(lock);
-    if (!IsSoundId(id))
-        return nullptr;
+    if (!IsSoundId(id)) return nullptr;
     const int channel = FindFreeChannel();
     Sound& sound = sounds[id];
-    if (channel < 0 || (device && !sound.buffer))
-        return nullptr;
+    if (channel < 0 || (device && !sound.buffer)) return nullptr;
     auto buffer = device ? Duplicate(*sound.buffer) : nullptr;
-    DSoundInstance* instance = (channels[channel] = std::make_unique<DSoundInstance>(std::move(buffer), masterVolume)).get();
+    DSoundInstance* instance =
+        (channels[channel] = std::make_unique<DSoundInstance>(std::move(buffer), masterVolume)).get();
     GameLog().WriteRow(cLogName, Logger::Debug, "created instance at %p, from GetSoundInstance(%d)",
                        static_cast<void*>(instance), id);
     instance->SetBasePan(sound.basePan);
@@ -173,8 +154,7 @@ platform::SoundBufferPointer DSoundManager::Duplicate(platform::SoundBuffer& sou
     platform::SoundBufferPointer buffer;
     const platform::Result result = device->DuplicateSoundBuffer(source, buffer);
     if (platform::Failed(result)) {
-        if (const char* name = ErrorName(result))
-            platform::MessageBox(nullptr, name, "Hey", platform::BoxOk);
+        if (const char* name = ErrorName(result)) platform::MessageBox(nullptr, name, "Hey", platform::BoxOk);
         std::exit(0);
     }
     return buffer;
@@ -189,37 +169,32 @@ int DSoundManager::FindFreeChannel() {
     for (int channel = 0; channel < cChannels; ++channel) {
         if (channels[channel] && channels[channel]->IsReleased())
             DeleteInstance(channels[channel], ", from FindFreeChannel()");
-        if (!channels[channel])
-            return channel;
+        if (!channels[channel]) return channel;
     }
     return -1;
 }
 
 void DSoundManager::ReleaseFreeChannels() {
     for (auto& channel : channels)
-        if (channel && channel->IsReleased())
-            DeleteInstance(channel, ", from ReleaseFreeChannels()");
+        if (channel && channel->IsReleased()) DeleteInstance(channel, ", from ReleaseFreeChannels()");
 }
 
 void DSoundManager::DeleteInstance(std::unique_ptr<DSoundInstance>& channel, const char* from) {
     GameLog().WriteRow(cLogName, Logger::Debug, "deleted instance at %p%s", static_cast<void*>(channel.get()), from);
-    if (deletedHandler)
-        deletedHandler->InstanceDeleted(channel.get());
+    if (deletedHandler) deletedHandler->InstanceDeleted(channel.get());
     channel = nullptr;
 }
 
 void DSoundManager::ReleaseChannels() {
     std::lock_guard guard(lock);
     for (auto& channel : channels)
-        if (channel)
-            DeleteInstance(channel, "");
+        if (channel) DeleteInstance(channel, "");
 }
 
 void DSoundManager::ReleaseLoopingChannels() {
     std::lock_guard guard(lock);
     for (auto& channel : channels)
-        if (channel && !channel->IsReleased() && channel->IsLooping())
-            channel->Release();
+        if (channel && !channel->IsReleased() && channel->IsLooping()) channel->Release();
     ReleaseFreeChannels();
 }
 
@@ -230,8 +205,7 @@ void DSoundManager::StealQuietestChannel() {
         for (const auto& channel : channels)
             if (!channel->IsLooping() && channel->GetVolume() <= (quietest ? quietest->GetVolume() : 1.0))
                 quietest = channel.get();
-        if (quietest)
-            quietest->Release();
+        if (quietest) quietest->Release();
     }
     ReleaseFreeChannels();
 }
@@ -239,8 +213,7 @@ void DSoundManager::StealQuietestChannel() {
 void DSoundManager::StopAllSounds() {
     std::lock_guard guard(lock);
     for (const auto& channel : channels)
-        if (channel)
-            channel->Halt();
+        if (channel) channel->Halt();
 }
 
 void DSoundManager::SetDeletedHandler(DSoundInstanceDeletedHandler* handler) {
@@ -252,8 +225,7 @@ void DSoundManager::SetMasterVolume(double volume) {
     std::lock_guard guard(lock);
     masterVolume = volume;
     for (const auto& channel : channels)
-        if (channel)
-            channel->SetMasterVolume(volume);
+        if (channel) channel->SetMasterVolume(volume);
 }
 
 double DSoundManager::GetMixerVolume() {

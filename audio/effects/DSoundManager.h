@@ -43,7 +43,8 @@ public:
     void SetMixerVolume(double volume) override;
     void Flush() override {}
 
-    // Held during every operation. Who keeps instances holds it as well, so that there is never a second lock to wait for.
+    // Held during every operation. Who keeps instances holds it as well, so that there is never a second lock to wait
+    // for.
     CritSectLock& GetLock() { return lock; }
 
 private:

@@ -17,20 +17,16 @@ constexpr float cSameVolume = 1e-6f;
 
 int ManagerPan(float pan) { return int(pan * 100); }
 
-bool IsSounding(Lumo::SoundInstance* instance) {
-    return instance && instance->IsPlaying() && !instance->IsReleased();
-}
+bool IsSounding(Lumo::SoundInstance* instance) { return instance && instance->IsPlaying() && !instance->IsReleased(); }
 }
 
 DSoundSoundSystem::DSoundSoundSystem(Lumo::DSoundManager* manager, MusicController* music)
     : manager(manager), music(music), lock(manager ? manager->GetLock() : ownLock) {
-    if (manager)
-        manager->SetDeletedHandler(this);
+    if (manager) manager->SetDeletedHandler(this);
 }
 
 DSoundSoundSystem::~DSoundSoundSystem() {
-    if (manager)
-        manager->SetDeletedHandler(nullptr);
+    if (manager) manager->SetDeletedHandler(nullptr);
 }
 
 bool DSoundSoundSystem::LoadSound(const std::string& path, Name name) {
@@ -43,25 +39,23 @@ bool DSoundSoundSystem::LoadSound(const std::string& path, Name name) {
             SetLooping(name, false);
             SetVolume(name, 1);
         }
-        if (!isNew)
-            return !entry->second.failed;
+        if (!isNew) return !entry->second.failed;
     }
     const int id = manager->LoadNewSound(path.substr(0, path.size() - std::min(path.size(), cExtensionLength)));
     LoadParams(path + ".xml", name);
     std::lock_guard guard(lock);
     if (id < 0)
-        GameLog().WriteRow(cLogName, Lumo::Logger::Error, "could not load sound \"%s\" by path \"%s\"", name.c_str(), path.c_str());
+        GameLog().WriteRow(cLogName, Lumo::Logger::Error, "could not load sound \"%s\" by path \"%s\"", name.c_str(),
+                           path.c_str());
     sounds[name].id = id;
     sounds[name].failed = id < 0;
     return id >= 0;
 }
 
 void DSoundSoundSystem::LoadParams(const std::string& path, Name name) {
-    if (!platform::FileExists(path))
-        return;
+    if (!platform::FileExists(path)) return;
     XmlFile file(path);
-    if (!file.IsLoaded())
-        return;
+    if (!file.IsLoaded()) return;
     const XmlNode node = file.GetChild("params");
     std::lock_guard guard(lock);
     params[name] = {node.GetFloat("v") / 100, node.GetFloat("m") / 100, node.GetFloat("t")};
@@ -75,20 +69,16 @@ bool DSoundSoundSystem::IsLoaded(Name name) {
 void DSoundSoundSystem::Play(Name name) {
     std::lock_guard guard(lock);
     Sound* sound = Find(name);
-    if (!sound || sound->id < 0)
-        return;
+    if (!sound || sound->id < 0) return;
     const auto param = params.find(name);
-    if (param != params.end() && music)
-        music->DuckMusic(param->second.duckFraction, param->second.duckSeconds);
+    if (param != params.end() && music) music->DuckMusic(param->second.duckFraction, param->second.duckSeconds);
     ForgetFinished();
     Lumo::SoundInstance* instance = NewInstance(sound->id);
     GameLog().WriteRow(cLogName, Lumo::Logger::Debug, "got new sound instance at %p, for sound %s",
                        static_cast<void*>(instance), name.c_str());
-    if (!instance)
-        return;
+    if (!instance) return;
     instance->SetVolume(sound->volume);
-    if (param != params.end())
-        instance->SetBaseVolume(param->second.baseVolume);
+    if (param != params.end()) instance->SetBaseVolume(param->second.baseVolume);
     instance->SetPan(ManagerPan(sound->pan));
     instance->Play(sound->looping, true);
     sound->instance = instance;
@@ -96,8 +86,7 @@ void DSoundSoundSystem::Play(Name name) {
 
 Lumo::SoundInstance* DSoundSoundSystem::NewInstance(int id) {
     Lumo::SoundInstance* instance = manager->GetSoundInstance(id);
-    if (instance)
-        return instance;
+    if (instance) return instance;
     manager->StealQuietestChannel();
     return manager->GetSoundInstance(id);
 }
@@ -106,19 +95,15 @@ Lumo::SoundInstance* DSoundSoundSystem::NewInstance(int id) {
 void DSoundSoundSystem::Stop(Name name) {
     std::lock_guard guard(lock);
     Sound* sound = Find(name);
-    if (!sound)
-        return;
-    if (IsSounding(sound->instance))
-        sound->instance->Release();
+    if (!sound) return;
+    if (IsSounding(sound->instance)) sound->instance->Release();
     sound->instance = nullptr;
 }
 
 void DSoundSoundSystem::StopAll() {
     std::lock_guard guard(lock);
-    for (const auto& [name, sound] : sounds)
-        Stop(name);
-    if (manager)
-        manager->StopAllSounds();
+    for (const auto& [name, sound] : sounds) Stop(name);
+    if (manager) manager->StopAllSounds();
 }
 
 bool DSoundSoundSystem::IsSoundPlaying(Name name) {
@@ -129,29 +114,24 @@ bool DSoundSoundSystem::IsSoundPlaying(Name name) {
 
 void DSoundSoundSystem::SetLooping(Name name, bool looping) {
     std::lock_guard guard(lock);
-    if (Sound* sound = Find(name))
-        sound->looping = looping;
+    if (Sound* sound = Find(name)) sound->looping = looping;
 }
 
 void DSoundSoundSystem::SetVolume(Name name, float volume) {
     std::lock_guard guard(lock);
     Sound* sound = Find(name);
-    if (!sound)
-        return;
+    if (!sound) return;
     sound->volume = sound->target = volume;
     sound->step = 0;  // a fade under way ends here
-    if (sound->instance && sound->instance->IsPlaying())
-        sound->instance->SetVolume(volume);
+    if (sound->instance && sound->instance->IsPlaying()) sound->instance->SetVolume(volume);
 }
 
 void DSoundSoundSystem::SetPan(Name name, float pan) {
     std::lock_guard guard(lock);
     Sound* sound = Find(name);
-    if (!sound)
-        return;
+    if (!sound) return;
     sound->pan = pan;
-    if (sound->instance && sound->instance->IsPlaying())
-        sound->instance->SetPan(ManagerPan(pan));
+    if (sound->instance && sound->instance->IsPlaying()) sound->instance->SetPan(ManagerPan(pan));
 }
 
 float DSoundSoundSystem::GetVolume(Name name) {
@@ -163,8 +143,7 @@ float DSoundSoundSystem::GetVolume(Name name) {
 void DSoundSoundSystem::FadeIn(Name name, float step) {
     std::lock_guard guard(lock);
     Sound* sound = Find(name);
-    if (!sound)
-        return;
+    if (!sound) return;
     const float target = sound->volume;
     SetVolume(name, 0);
     sound->target = target;
@@ -186,8 +165,7 @@ void DSoundSoundSystem::Update(float) {
     std::lock_guard guard(lock);
     ForgetFinished();
     for (auto& [name, sound] : sounds) {
-        if (!sound.instance || sound.step == 0)
-            continue;
+        if (!sound.instance || sound.step == 0) continue;
         if (sound.fadingIn ? sound.volume < sound.target + cSameVolume : sound.volume > sound.target - cSameVolume) {
             sound.volume += sound.step;
             sound.instance->SetVolume(sound.volume);
@@ -198,8 +176,7 @@ void DSoundSoundSystem::Update(float) {
 void DSoundSoundSystem::InstanceDeleted(Lumo::DSoundInstance* instance) {
     std::lock_guard guard(lock);
     for (auto& [name, sound] : sounds)
-        if (sound.instance == instance)
-            sound.instance = nullptr;
+        if (sound.instance == instance) sound.instance = nullptr;
 }
 
 DSoundSoundSystem::Sound* DSoundSoundSystem::Find(Name name) {
@@ -209,6 +186,5 @@ DSoundSoundSystem::Sound* DSoundSoundSystem::Find(Name name) {
 
 void DSoundSoundSystem::ForgetFinished() {
     for (auto& [name, sound] : sounds)
-        if (!IsSounding(sound.instance))
-            sound.instance = nullptr;
+        if (!IsSounding(sound.instance)) sound.instance = nullptr;
 }

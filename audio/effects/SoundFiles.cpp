@@ -32,8 +32,7 @@ struct ClosePak {
 class SoundFile {
 public:
     explicit SoundFile(const std::string& path) : file(PakOpen(path)) {
-        if (!file)
-            return;
+        if (!file) return;
         PakSeek(file.get(), 0, SEEK_END);
         size = PakTell(file.get());
         PakSeek(file.get(), 0, SEEK_SET);
@@ -53,14 +52,11 @@ public:
         return Read(found, 4) && std::memcmp(found, id, 4) == 0;
     }
 
-    template <class Number>
-    bool ReadNumber(Number& number) {  // lowest byte first
+    template <class Number> bool ReadNumber(Number& number) {  // lowest byte first
         uint8_t bytes[sizeof number];
-        if (!Read(bytes, sizeof bytes))
-            return false;
+        if (!Read(bytes, sizeof bytes)) return false;
         number = 0;
-        for (size_t i = 0; i < sizeof bytes; ++i)
-            number = Number(number | Number(bytes[i]) << (8 * i));
+        for (size_t i = 0; i < sizeof bytes; ++i) number = Number(number | Number(bytes[i]) << (8 * i));
         return true;
     }
 
@@ -79,7 +75,8 @@ private:
 struct NewBuffer {
     NewBuffer(SoundDevice& device, const SoundFormat& format, int64_t length) {
         size_t size = 0;
-        if (length <= 0 || length > cMaxBytes || platform::Failed(device.CreateSoundBuffer(format, size_t(length), buffer)) ||
+        if (length <= 0 || length > cMaxBytes ||
+            platform::Failed(device.CreateSoundBuffer(format, size_t(length), buffer)) ||
             platform::Failed(buffer->Lock(bytes, size)))
             buffer = nullptr;
     }
@@ -95,8 +92,8 @@ struct NewBuffer {
 bool ReadFormat(SoundFile& file, SoundFormat& format) {
     uint16_t tag, channels, blockAlign, bits;
     uint32_t rate, bytesPerSecond;
-    if (!file.ReadNumber(tag) || !file.ReadNumber(channels) || !file.ReadNumber(rate) || !file.ReadNumber(bytesPerSecond) ||
-        !file.ReadNumber(blockAlign) || !file.ReadNumber(bits) || tag != 1)
+    if (!file.ReadNumber(tag) || !file.ReadNumber(channels) || !file.ReadNumber(rate) ||
+        !file.ReadNumber(bytesPerSecond) || !file.ReadNumber(blockAlign) || !file.ReadNumber(bits) || tag != 1)
         return false;
     format = {channels, int(std::min<uint32_t>(rate, INT32_MAX)), bits};
     return true;
@@ -106,19 +103,18 @@ bool ReadFormat(SoundFile& file, SoundFormat& format) {
 bool IsSourceUnchanged(SoundFile& file) {
     uint16_t length;
     uint64_t time;
-    if (!file.ReadNumber(length))
-        return false;
+    if (!file.ReadNumber(length)) return false;
     std::string source(std::min<size_t>(length, cMaxSourceName), '\0');
-    return file.Read(source.data(), source.size()) && file.ReadNumber(time) && time == uint64_t(platform::LastWriteTime(source));
+    return file.Read(source.data(), source.size()) && file.ReadNumber(time) &&
+           time == uint64_t(platform::LastWriteTime(source));
 }
 
-SoundBufferPointer ReadData(SoundDevice& device, SoundFile& file, const SoundFormat& format, uint32_t length, uint8_t key) {
+SoundBufferPointer ReadData(SoundDevice& device, SoundFile& file, const SoundFormat& format, uint32_t length,
+                            uint8_t key) {
     NewBuffer samples(device, format, length);
-    if (!samples.buffer)
-        return nullptr;
+    if (!samples.buffer) return nullptr;
     const bool isComplete = file.Read(samples.bytes, length);
-    if (key)
-        std::for_each(samples.bytes, samples.bytes + length, [key](uint8_t& byte) { byte ^= key; });
+    if (key) std::for_each(samples.bytes, samples.bytes + length, [key](uint8_t& byte) { byte ^= key; });
     return samples.Finish(isComplete);
 }
 }
@@ -126,16 +122,14 @@ SoundBufferPointer ReadData(SoundDevice& device, SoundFile& file, const SoundFor
 SoundBufferPointer ReadWaveFile(SoundDevice& device, const std::string& path) {
     SoundFile file(path);
     uint32_t length;
-    if (!file || !file.ReadId("RIFF") || !file.ReadNumber(length) || !file.ReadId("WAVE"))
-        return nullptr;
+    if (!file || !file.ReadId("RIFF") || !file.ReadNumber(length) || !file.ReadId("WAVE")) return nullptr;
     SoundFormat format{1, 22050, 16};
     uint8_t key = 0;
     char id[4];
     while (file.Read(id, 4) && file.ReadNumber(length) && length <= file.Left()) {
         const int64_t next = file.Position() + length;
         const auto is = [&](const char* name) { return std::memcmp(id, name, 4) == 0; };
-        if (is("data"))
-            return ReadData(device, file, format, length, key);
+        if (is("data")) return ReadData(device, file, format, length, key);
         if ((is("fmt ") && !ReadFormat(file, format)) || (is("dep ") && !IsSourceUnchanged(file)) ||
             (is("xor ") && !file.ReadNumber(key)) || !file.SeekTo(next))
             return nullptr;
@@ -152,9 +146,9 @@ std::vector<uint8_t> DecodeAll(OggVorbis_File& stream, int64_t length) {
     while (int64_t(filled) < length) {
         samples.resize(std::min(size_t(length), filled + cStep));
         int link;
-        const long bytes = ov_read(&stream, reinterpret_cast<char*>(samples.data() + filled), int(samples.size() - filled), &link);
-        if (bytes <= 0)
-            return {};
+        const long bytes =
+            ov_read(&stream, reinterpret_cast<char*>(samples.data() + filled), int(samples.size() - filled), &link);
+        if (bytes <= 0) return {};
         filled += size_t(bytes);
     }
     return samples;
@@ -163,24 +157,23 @@ std::vector<uint8_t> DecodeAll(OggVorbis_File& stream, int64_t length) {
 
 SoundBufferPointer DecodeOggFile(SoundDevice& device, const std::string& path) {
     SoundFile file(path);
-    if (!file)
-        return nullptr;
-    const ov_callbacks callbacks{
-        [](void* target, size_t size, size_t count, void* file) { return PakRead(target, size, count, static_cast<PakFile*>(file)); },
-        [](void* file, ogg_int64_t offset, int origin) { return PakSeek(static_cast<PakFile*>(file), long(offset), origin); },
-        nullptr, [](void* file) { return PakTell(static_cast<PakFile*>(file)); }};
+    if (!file) return nullptr;
+    const ov_callbacks callbacks{[](void* target, size_t size, size_t count, void* file) {
+                                     return PakRead(target, size, count, static_cast<PakFile*>(file));
+                                 },
+                                 [](void* file, ogg_int64_t offset, int origin) {
+                                     return PakSeek(static_cast<PakFile*>(file), long(offset), origin);
+                                 },
+                                 nullptr, [](void* file) { return PakTell(static_cast<PakFile*>(file)); }};
     OggVorbis_File stream;
-    if (ov_open_callbacks(file.Get(), &stream, nullptr, 0, callbacks) != 0)
-        return nullptr;
+    if (ov_open_callbacks(file.Get(), &stream, nullptr, 0, callbacks) != 0) return nullptr;
     const std::unique_ptr<OggVorbis_File, int (*)(OggVorbis_File*)> guard(&stream, ov_clear);
     const vorbis_info* info = ov_info(&stream, -1);
     const int64_t length = ov_pcm_total(&stream, -1) * info->channels * 2;
-    if (length <= 0 || length > cMaxBytes)
-        return nullptr;
+    if (length <= 0 || length > cMaxBytes) return nullptr;
     const auto decoded = DecodeAll(stream, length);
     NewBuffer samples(device, {info->channels, int(info->rate), 16}, int64_t(decoded.size()));
-    if (!samples.buffer)
-        return nullptr;
+    if (!samples.buffer) return nullptr;
     std::copy(decoded.begin(), decoded.end(), samples.bytes);
     return samples.Finish(true);
 }
@@ -208,8 +201,7 @@ SoundBufferPointer ReadAuFile(SoundDevice& device, const std::string& path) {
     const int sampleSize = encoding == cMuLaw ? 2 : 1;
     const SoundFormat format{int(std::min(channels, 3u)), int(std::min<uint32_t>(rate, INT32_MAX)), 8 * sampleSize};
     NewBuffer samples(device, format, int64_t(size) * sampleSize);
-    if (!samples.buffer)
-        return nullptr;
+    if (!samples.buffer) return nullptr;
     std::vector<uint8_t> codes(size);
     const bool isComplete = file.Read(codes.data(), size);
     if (encoding == cMuLaw)
@@ -223,23 +215,19 @@ namespace {
 // Only names inside the game's folder have a place in the cache.
 std::string CachePath(const std::string& name) {
     const auto isSeparator = [](char c) { return c == '\\' || c == '/'; };
-    if (name.size() <= 2 || isSeparator(name[0]) || name[1] == ':')
-        return "";
+    if (name.size() <= 2 || isSeparator(name[0]) || name[1] == ':') return "";
     for (size_t at = name.find(".."); at != std::string::npos; at = name.find("..", at + 1))
-        if ((at == 0 || isSeparator(name[at - 1])) && (at + 2 == name.size() || isSeparator(name[at + 2])))
-            return "";
+        if ((at == 0 || isSeparator(name[at - 1])) && (at + 2 == name.size() || isSeparator(name[at + 2]))) return "";
     return GetAppDataFolder() + "cached\\" + name + ".wav";
 }
 
 void WriteCachedWave(const std::string& path, SoundBuffer& buffer, const std::string& source) {
     uint8_t* bytes;
     size_t length;
-    if (path.empty() || platform::Failed(buffer.Lock(bytes, length)))
-        return;
+    if (path.empty() || platform::Failed(buffer.Lock(bytes, length))) return;
     std::string text;
     const auto number = [&](uint64_t value, int size) {  // lowest byte first
-        for (; size > 0; --size, value >>= 8)
-            text += char(value & 0xFF);
+        for (; size > 0; --size, value >>= 8) text += char(value & 0xFF);
     };
     const SoundFormat format = buffer.Format();
     text += "RIFF";
@@ -277,12 +265,10 @@ void WriteCachedWave(const std::string& path, SoundBuffer& buffer, const std::st
 SoundBufferPointer ReadSound(SoundDevice& device, const std::string& name) {
     const std::string cache = CachePath(name);
     if (!cache.empty()) {
-        if (auto buffer = ReadWaveFile(device, cache))
-            return buffer;
+        if (auto buffer = ReadWaveFile(device, cache)) return buffer;
         MakeDirectories(GetFileDir(cache));
     }
-    if (auto buffer = ReadWaveFile(device, name + ".wav"))
-        return buffer;
+    if (auto buffer = ReadWaveFile(device, name + ".wav")) return buffer;
 
     static constexpr struct {
         const char* extension;

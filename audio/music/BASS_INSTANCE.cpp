@@ -3,9 +3,9 @@
 #include <cstdlib>
 
 #include "framework/app/basics/Helpers.h"
-#include "platform/window/Boxes.h"
-#include "platform/system/Modules.h"
 #include "platform/sound/SoundModules.h"
+#include "platform/system/Modules.h"
+#include "platform/window/Boxes.h"
 
 namespace Lumo {
 
@@ -18,27 +18,21 @@ namespace {
 }
 }
 
-template <class Function>
-bool BASS_INSTANCE::Bind(Function& function, const char* name) {
+template <class Function> bool BASS_INSTANCE::Bind(Function& function, const char* name) {
     function = reinterpret_cast<Function>(platform::GetSymbol(module, name));
     return function != nullptr;
 }
 
-template <class Function>
-void BASS_INSTANCE::Require(Function& function, const char* name) {
-    if (!Bind(function, name))
-        EndProgram(StrFormat("%s function not found in bass.dll", name));
+template <class Function> void BASS_INSTANCE::Require(Function& function, const char* name) {
+    if (!Bind(function, name)) EndProgram(StrFormat("%s function not found in bass.dll", name));
 }
 
 BASS_INSTANCE::BASS_INSTANCE() : module(platform::LoadModule("bass.dll")) {
-    if (!module)
-        return;
+    if (!module) return;
     void (*unused)() = nullptr;
     isVersion2 = Bind(BASS_SetConfig, "BASS_SetConfig");
-    if (isVersion2)
-        Require(BASS_Init, "BASS_Init");
-    else
-        Require(BASS_InitOld, "BASS_Init");
+    if (isVersion2) Require(BASS_Init, "BASS_Init");
+    else Require(BASS_InitOld, "BASS_Init");
     Require(BASS_Free, "BASS_Free");
     Require(BASS_Stop, "BASS_Stop");
     Require(BASS_Start, "BASS_Start");
@@ -52,23 +46,27 @@ BASS_INSTANCE::BASS_INSTANCE() : module(platform::LoadModule("bass.dll")) {
     Require(BASS_ChannelSetPosition, "BASS_ChannelSetPosition");
     Require(BASS_ChannelIsActive, "BASS_ChannelIsActive");
     Require(BASS_ChannelSetFlags, "BASS_ChannelSetFlags");
-    if (isVersion2)
-        Require(BASS_MusicLoad, "BASS_MusicLoad");
-    else
-        Require(BASS_MusicLoadOld, "BASS_MusicLoad");
+    if (isVersion2) Require(BASS_MusicLoad, "BASS_MusicLoad");
+    else Require(BASS_MusicLoadOld, "BASS_MusicLoad");
     Require(BASS_MusicFree, "BASS_MusicFree");
     Require(BASS_MusicSetAttribute, "BASS_MusicSetAttribute");
     Require(BASS_StreamCreateFile, "BASS_StreamCreateFile");
     Require(BASS_StreamFree, "BASS_StreamFree");
 
     // Nothing calls these, yet a library without them is not the one that the program knows.
-    for (const char* name :
-         {"BASS_GetVolume", "BASS_GetInfo", "BASS_GetVersion", "BASS_ChannelGetAttributes", "BASS_ChannelGetPosition",
-          "BASS_ChannelSlideAttributes", "BASS_ChannelIsSliding", "BASS_ChannelGetLevel", "BASS_ChannelSetSync",
-          "BASS_ChannelRemoveSync", "BASS_ChannelGetData", "BASS_FXSetParameters", "BASS_FXGetParameters",
-          "BASS_ChannelSetFX", "BASS_ChannelRemoveFX", "BASS_MusicGetAttribute", "BASS_MusicGetOrders",
-          "BASS_MusicGetOrderPosition", "BASS_SampleLoad", "BASS_SampleFree", "BASS_SampleSetInfo", "BASS_SampleGetInfo",
-          "BASS_SampleGetChannel", "BASS_SampleStop", "BASS_ErrorGetCode"})
+    for (const char* name : {"BASS_GetVolume",          "BASS_GetInfo",
+                             "BASS_GetVersion",         "BASS_ChannelGetAttributes",
+                             "BASS_ChannelGetPosition", "BASS_ChannelSlideAttributes",
+                             "BASS_ChannelIsSliding",   "BASS_ChannelGetLevel",
+                             "BASS_ChannelSetSync",     "BASS_ChannelRemoveSync",
+                             "BASS_ChannelGetData",     "BASS_FXSetParameters",
+                             "BASS_FXGetParameters",    "BASS_ChannelSetFX",
+                             "BASS_ChannelRemoveFX",    "BASS_MusicGetAttribute",
+                             "BASS_MusicGetOrders",     "BASS_MusicGetOrderPosition",
+                             "BASS_SampleLoad",         "BASS_SampleFree",
+                             "BASS_SampleSetInfo",      "BASS_SampleGetInfo",
+                             "BASS_SampleGetChannel",   "BASS_SampleStop",
+                             "BASS_ErrorGetCode"})
         Require(unused, name);
 }
 
@@ -77,8 +75,7 @@ std::shared_ptr<BASS_INSTANCE> AcquireBassLibrary() {
     auto library = shared.lock();
     if (!library) {
         library = std::make_shared<BASS_INSTANCE>();
-        if (!library->module)
-            EndProgram("Can't find bass.dll.");
+        if (!library->module) EndProgram("Can't find bass.dll.");
         shared = library;
     }
     return library;

@@ -3,7 +3,9 @@
 
 #include "platform/sound/MusicLibrary.h"
 
-namespace platform { struct Module; }
+namespace platform {
+struct Module;
+}
 
 namespace Lumo {
 
@@ -27,7 +29,8 @@ public:
     decltype(&platform::BASS_StreamCreateFile) BASS_StreamCreateFile = nullptr;
     decltype(&platform::BASS_StreamFree) BASS_StreamFree = nullptr;
     decltype(&platform::BASS_MusicLoad) BASS_MusicLoad = nullptr;
-    uint32_t (*BASS_MusicLoadOld)(int fromMemory, const char* file, uint32_t offset, uint32_t length, uint32_t flags) = nullptr;
+    uint32_t (*BASS_MusicLoadOld)(int fromMemory, const char* file, uint32_t offset, uint32_t length,
+                                  uint32_t flags) = nullptr;
     decltype(&platform::BASS_MusicFree) BASS_MusicFree = nullptr;
     decltype(&platform::BASS_MusicSetAttribute) BASS_MusicSetAttribute = nullptr;
 
@@ -40,10 +43,8 @@ public:
     decltype(&platform::BASS_ChannelSetPosition) BASS_ChannelSetPosition = nullptr;
 
 private:
-    template <class Function>
-    bool Bind(Function& function, const char* name);
-    template <class Function>
-    void Require(Function& function, const char* name);
+    template <class Function> bool Bind(Function& function, const char* name);
+    template <class Function> void Require(Function& function, const char* name);
 };
 
 // All users share one instance. Without the library the program ends with a message.

@@ -16,9 +16,7 @@ constexpr int cOldMaxVolume = 40;
 constexpr int cUnchangedRate = -1, cUnchangedPan = -101;
 constexpr uint32_t cRampedTracker = 0x200, cResetTracker = 0x8000;
 
-uint64_t OrderPosition(int order) {
-    return uint64_t(int64_t(int32_t(0x80000000u | (uint32_t(order) & 0xFFFF))));
-}
+uint64_t OrderPosition(int order) { return uint64_t(int64_t(int32_t(0x80000000u | (uint32_t(order) & 0xFFFF)))); }
 
 bool IsStream(const std::string& file) {
     const std::string extension = Lower(GetExtension(file));
@@ -36,8 +34,7 @@ BassMusicInterface::BassMusicInterface(platform::Window* window) : bass(AcquireB
     } else {
         bass->BASS_InitOld(-1, cRate, 0, window);
     }
-    if (isKnown)
-        platform::SetWaveVolume(volume);
+    if (isKnown) platform::SetWaveVolume(volume);
     bass->BASS_Start();
 }
 
@@ -48,16 +45,12 @@ BassMusicInterface::~BassMusicInterface() {
 
 bool BassMusicInterface::LoadMusic(int id, const std::string& file) {
     BassMusicInfo info;
-    if (IsStream(file))
-        info.stream = bass->BASS_StreamCreateFile(0, file.c_str(), 0, 0, 0);
+    if (IsStream(file)) info.stream = bass->BASS_StreamCreateFile(0, file.c_str(), 0, 0, 0);
     else if (bass->isVersion2)
         info.music = bass->BASS_MusicLoad(0, file.c_str(), 0, 0, platform::ChannelLoops | cRampedTracker, 0);
-    else
-        info.music = bass->BASS_MusicLoadOld(0, file.c_str(), 0, 0, platform::ChannelLoops);
-    if (!info.Channel())
-        return false;
-    if (!pieces.emplace(id, info).second)
-        Free(info);
+    else info.music = bass->BASS_MusicLoadOld(0, file.c_str(), 0, 0, platform::ChannelLoops);
+    if (!info.Channel()) return false;
+    if (!pieces.emplace(id, info).second) Free(info);
     return true;
 }
 
@@ -71,15 +64,13 @@ void BassMusicInterface::UnloadMusic(int id) {
 
 void BassMusicInterface::UnloadAllMusic() {
     StopAllMusic();
-    for (const auto& [id, info] : pieces)
-        Free(info);
+    for (const auto& [id, info] : pieces) Free(info);
     pieces.clear();
 }
 
 void BassMusicInterface::PlayMusic(int id, int offset, bool noLoop) {
     BassMusicInfo* info = Find(id);
-    if (!info)
-        return;
+    if (!info) return;
     info->volume = info->volumeCap;
     info->volumeAdd = 0;
     info->stopOnFade = noLoop;
@@ -90,16 +81,13 @@ void BassMusicInterface::PlayMusic(int id, int offset, bool noLoop) {
 
 void BassMusicInterface::FadeIn(int id, int offset, double step, bool noLoop) {
     BassMusicInfo* info = Find(id);
-    if (!info)
-        return;
+    if (!info) return;
     info->volumeAdd = step;
     info->stopOnFade = noLoop;
     bass->BASS_ChannelStop(info->Channel());
     ApplyVolume(*info);
-    if (info->music && offset == -1)
-        bass->BASS_ChannelPlay(info->music, true);
-    else
-        Start(*info, offset, noLoop, cRampedTracker);
+    if (info->music && offset == -1) bass->BASS_ChannelPlay(info->music, true);
+    else Start(*info, offset, noLoop, cRampedTracker);
 }
 
 void BassMusicInterface::Start(const BassMusicInfo& info, int offset, bool noLoop, uint32_t trackerFlags) {
@@ -113,8 +101,7 @@ void BassMusicInterface::Start(const BassMusicInfo& info, int offset, bool noLoo
     }
     bass->BASS_ChannelSetFlags(channel, flags);
     bass->BASS_ChannelPlay(channel, offset != -1);
-    if (offset > 0)
-        bass->BASS_ChannelSetPosition(channel, uint64_t(offset));
+    if (offset > 0) bass->BASS_ChannelSetPosition(channel, uint64_t(offset));
 }
 
 void BassMusicInterface::FadeOut(int id, bool stopWhenFaded, double step) {
@@ -125,14 +112,12 @@ void BassMusicInterface::FadeOut(int id, bool stopWhenFaded, double step) {
 }
 
 void BassMusicInterface::FadeOutAll(bool stopWhenFaded, double step) {
-    for (const auto& [id, info] : pieces)
-        FadeOut(id, stopWhenFaded, step);
+    for (const auto& [id, info] : pieces) FadeOut(id, stopWhenFaded, step);
 }
 
 void BassMusicInterface::Update() {
     for (auto& [id, info] : pieces) {
-        if (info.volumeAdd == 0)
-            continue;
+        if (info.volumeAdd == 0) continue;
         info.volume += info.volumeAdd;
         if (info.volume > info.volumeCap) {
             info.volume = info.volumeCap;
@@ -140,26 +125,22 @@ void BassMusicInterface::Update() {
         } else if (info.volume < 0) {
             info.volume = 0;
             info.volumeAdd = 0;
-            if (info.stopOnFade)
-                bass->BASS_ChannelStop(info.Channel());
+            if (info.stopOnFade) bass->BASS_ChannelStop(info.Channel());
         }
         ApplyVolume(info);
     }
 }
 
 void BassMusicInterface::StopMusic(int id) {
-    if (BassMusicInfo* info = Find(id))
-        Stop(*info);
+    if (BassMusicInfo* info = Find(id)) Stop(*info);
 }
 
 void BassMusicInterface::StopAllMusic() {
-    for (auto& [id, info] : pieces)
-        Stop(info);
+    for (auto& [id, info] : pieces) Stop(info);
 }
 
 void BassMusicInterface::PauseMusic(int id) {
-    if (BassMusicInfo* info = Find(id))
-        bass->BASS_ChannelPause(info->Channel());
+    if (BassMusicInfo* info = Find(id)) bass->BASS_ChannelPause(info->Channel());
 }
 
 void BassMusicInterface::PauseAllMusic() {
@@ -169,8 +150,7 @@ void BassMusicInterface::PauseAllMusic() {
 }
 
 void BassMusicInterface::ResumeMusic(int id) {
-    if (BassMusicInfo* info = Find(id))
-        bass->BASS_ChannelPlay(info->Channel(), false);
+    if (BassMusicInfo* info = Find(id)) bass->BASS_ChannelPlay(info->Channel(), false);
 }
 
 void BassMusicInterface::ResumeAllMusic() {
@@ -230,10 +210,8 @@ void BassMusicInterface::Stop(BassMusicInfo& info) {
 }
 
 void BassMusicInterface::Free(const BassMusicInfo& info) {
-    if (info.stream)
-        bass->BASS_StreamFree(info.stream);
-    else
-        bass->BASS_MusicFree(info.music);
+    if (info.stream) bass->BASS_StreamFree(info.stream);
+    else bass->BASS_MusicFree(info.music);
 }
 
 }

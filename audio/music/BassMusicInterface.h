@@ -6,7 +6,9 @@
 
 #include "framework/app/sound/MusicInterface.h"
 
-namespace platform { class Window; }
+namespace platform {
+class Window;
+}
 
 namespace Lumo {
 
@@ -14,7 +16,7 @@ class BASS_INSTANCE;
 
 // One piece of music: a stream or a tracker piece of the library.
 struct BassMusicInfo {
-    uint32_t music = 0;   // a tracker piece
+    uint32_t music = 0;  // a tracker piece
     uint32_t stream = 0;
     double volume = 0;
     double volumeAdd = 0;  // a fade's change at every update, 0 without one

@@ -5,11 +5,9 @@
 #include "framework/app/sound/MusicInterface.h"
 
 bool BassSoundSystem::LoadMusic(const std::string& path, Name name) {
-    if (IsLoaded(name))
-        return true;
+    if (IsLoaded(name)) return true;
     const int id = lastId + 1;
-    if (!music || !music->LoadMusic(id, path))
-        return false;
+    if (!music || !music->LoadMusic(id, path)) return false;
     lastId = id;
     ids[name] = id;
     loops[name] = false;
@@ -19,8 +17,7 @@ bool BassSoundSystem::LoadMusic(const std::string& path, Name name) {
 
 void BassSoundSystem::Unload(Name name) {
     const int id = FindId(name);
-    if (!id)
-        return;
+    if (!id) return;
     music->UnloadMusic(id);
     ids.erase(name);
     loops.erase(name);
@@ -35,8 +32,7 @@ void BassSoundSystem::Play(Name name) {
 }
 
 void BassSoundSystem::Stop(Name name) {
-    if (const int id = FindId(name))
-        music->StopMusic(id);
+    if (const int id = FindId(name)) music->StopMusic(id);
 }
 
 bool BassSoundSystem::IsMusicPlaying(Name name) {
@@ -52,26 +48,22 @@ void BassSoundSystem::SetVolume(Name name, float volume) {
 }
 
 void BassSoundSystem::FadeIn(Name name, float step) {
-    if (const int id = FindId(name))
-        music->FadeIn(id, -1, step, false);
+    if (const int id = FindId(name)) music->FadeIn(id, -1, step, false);
 }
 
 void BassSoundSystem::FadeOut(Name name, float step) {
-    if (const int id = FindId(name))
-        music->FadeOut(id, true, step);
+    if (const int id = FindId(name)) music->FadeOut(id, true, step);
 }
 
 void BassSoundSystem::SetMusicVolume(float volume) {
     musicVolume = volume;
-    if (music)
-        music->SetVolume(volume);
+    if (music) music->SetVolume(volume);
 }
 
 void BassSoundSystem::DuckMusic(float fraction, float seconds) {
     ducking = true;
     duckEnd = time + seconds;
-    if (music)
-        music->SetVolume(std::max(1 - fraction, 0.0f) * musicVolume);
+    if (music) music->SetVolume(std::max(1 - fraction, 0.0f) * musicVolume);
 }
 
 void BassSoundSystem::EndDucking() {
@@ -81,8 +73,7 @@ void BassSoundSystem::EndDucking() {
 
 void BassSoundSystem::Update(float seconds) {
     time += seconds;
-    if (ducking && time >= duckEnd)
-        EndDucking();
+    if (ducking && time >= duckEnd) EndDucking();
 }
 
 int BassSoundSystem::FindId(Name name) const {

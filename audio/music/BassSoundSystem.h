@@ -5,7 +5,9 @@
 #include "audio/AbstractSoundSystem.h"
 #include "audio/music/MusicController.h"
 
-namespace Lumo { class MusicInterface; }
+namespace Lumo {
+class MusicInterface;
+}
 
 // Music by name, over the framework's music by number.
 class BassSoundSystem : public AbstractSoundSystem, public MusicController {

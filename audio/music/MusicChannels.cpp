@@ -8,36 +8,31 @@ constexpr float cFadeOutStep = 0.01f, cFadeInStep = 0.002f, cStoryStep = 0.006f;
 }
 
 void MusicChannels::FadeOutMusic(const std::string& track) {
-    if (track == currentTrack)
-        return;
+    if (track == currentTrack) return;
     system.FadeOut(currentChannel, cFadeOutStep);
     currentChannel = currentChannel == "bg_music1" ? "bg_music2" : "bg_music1";
     currentTrack.clear();
 }
 
 void MusicChannels::PlayMusic(const std::string& track) {
-    if (track == currentTrack)
-        return;
+    if (track == currentTrack) return;
     system.Unload(currentChannel);
     system.LoadMusic(track, currentChannel);
     system.SetLooping(currentChannel, true);
     system.SetVolume(currentChannel, cStartVolume);
-    if (storyCount <= 0)
-        system.FadeIn(currentChannel, cFadeInStep);
+    if (storyCount <= 0) system.FadeIn(currentChannel, cFadeInStep);
     currentTrack = track;
 }
 
 bool MusicChannels::LoadStoryMusic(const std::string& path) {
-    if (!system.LoadMusic(path, cStory))
-        return false;
+    if (!system.LoadMusic(path, cStory)) return false;
     system.SetLooping(cStory, true);
     system.SetVolume(cStory, cStartVolume);
     return true;
 }
 
 void MusicChannels::StartStory() {
-    if (!system.IsLoaded(cStory))
-        return;
+    if (!system.IsLoaded(cStory)) return;
     if (storyCount <= 0) {
         system.FadeOut(currentChannel, cStoryStep);
         system.FadeIn(cStory, cStoryStep);
@@ -46,10 +41,8 @@ void MusicChannels::StartStory() {
 }
 
 void MusicChannels::StopStory() {
-    if (!system.IsLoaded(cStory))
-        return;
-    if (storyCount > 0)
-        --storyCount;
+    if (!system.IsLoaded(cStory)) return;
+    if (storyCount > 0) --storyCount;
     if (storyCount <= 0) {
         system.FadeOut(cStory, cStoryStep);
         system.FadeIn(currentChannel, cStoryStep);

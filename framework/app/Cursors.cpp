@@ -12,10 +12,11 @@ namespace {
 constexpr int cImageOnly = 12;  // has no native form and shows its image always
 
 NativeCursor NativeForm(int number) {
-    constexpr NativeCursor forms[] = {
-        NativeCursor::Arrow,      NativeCursor::Hand,     NativeCursor::Dragging,   NativeCursor::Beam,     NativeCursor::No,
-        NativeCursor::Move,       NativeCursor::ResizeNESW, NativeCursor::ResizeNS, NativeCursor::ResizeNWSE,
-        NativeCursor::ResizeWE,   NativeCursor::Wait,     NativeCursor::None,       NativeCursor::None,     NativeCursor::Hand};
+    constexpr NativeCursor forms[] = {NativeCursor::Arrow,      NativeCursor::Hand,     NativeCursor::Dragging,
+                                      NativeCursor::Beam,       NativeCursor::No,       NativeCursor::Move,
+                                      NativeCursor::ResizeNESW, NativeCursor::ResizeNS, NativeCursor::ResizeNWSE,
+                                      NativeCursor::ResizeWE,   NativeCursor::Wait,     NativeCursor::None,
+                                      NativeCursor::None,       NativeCursor::Hand};
     return number >= 0 && number < int(std::size(forms)) ? forms[number] : NativeCursor::Arrow;
 }
 

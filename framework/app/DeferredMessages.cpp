@@ -1,5 +1,5 @@
-#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/basics/Helpers.h"
 #include "platform/system/Time.h"
 
 // The main loop applies the queued messages here, one a step, so that input meets the widgets between two updates.
@@ -111,7 +111,8 @@ void LumoAppBase::ApplyTimer(const Message& message) {
     const Box client = ClientBox(message.window);
     const Rect& picture = ddInterface->mPresentationRect;
     const int x = pointer.x - client.x, y = pointer.y - client.y;
-    const bool in = WindowUnder(pointer) == message.window && x >= 0 && y >= 0 && x < picture.width && y < picture.height;
+    const bool in =
+        WindowUnder(pointer) == message.window && x >= 0 && y >= 0 && x < picture.width && y < picture.height;
     if (in == mouseIn) return;
     if (!in) {
         int mappedX = x, mappedY = y;

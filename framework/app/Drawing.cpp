@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/display/accelerated/D3DInterface.h"
 #include "framework/display/images/DDImage.h"
 #include "platform/system/Time.h"

@@ -1,8 +1,8 @@
-#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
-#include "framework/display/images/DDImage.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/display/Graphics.h"
 #include "framework/display/formats/ImageLib.h"
+#include "framework/display/images/DDImage.h"
 
 // Loads and copies pictures, shares them by name, and knows all living ones, since a new display makes them anew.
 namespace Lumo {
@@ -16,7 +16,9 @@ Ref<DDImage> LumoAppBase::GetImage(const std::string& file, bool commitBits) {
     return image;
 }
 
-Ref<DDImage> LumoAppBase::CopyImage(Image* image) { return CopyImage(image, Rect(0, 0, image->GetWidth(), image->GetHeight())); }
+Ref<DDImage> LumoAppBase::CopyImage(Image* image) {
+    return CopyImage(image, Rect(0, 0, image->GetWidth(), image->GetHeight()));
+}
 
 Ref<DDImage> LumoAppBase::CopyImage(Image* image, const Rect& rect) {
     auto copy = MakeRef<DDImage>(ddInterface.get());

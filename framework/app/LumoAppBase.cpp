@@ -27,7 +27,8 @@ LumoAppBase::LumoAppBase() {
         {"UP_TO_DATE_TITLE", L"Up to Date"},
         {"UP_TO_DATE_BODY", L"There are no updates available for this product at this time."},
         {"NEW_VERSION_TITLE", L"New Version"},
-        {"NEW_VERSION_BODY", L"There is an update available for this product.  Would you like to visit the web site to download it?"},
+        {"NEW_VERSION_BODY",
+         L"There is an update available for this product.  Would you like to visit the web site to download it?"},
     };
     widgetManager = std::make_unique<WidgetManager>(this);
     resourceManager = std::make_unique<ResourceManager>(this);

@@ -12,16 +12,16 @@
 
 #include "framework/app/basics/Buffer.h"
 #include "framework/app/basics/CritSectLock.h"
-#include "framework/app/sound/MusicInterface.h"
 #include "framework/app/basics/Ratio.h"
+#include "framework/app/sound/MusicInterface.h"
 #include "framework/app/sound/SoundManager.h"
-#include "framework/display/screen/DDInterface.h"
 #include "framework/display/geometry/Rect.h"
 #include "framework/display/images/SharedImageRef.h"
+#include "framework/display/screen/DDInterface.h"
+#include "framework/ui/WidgetManager.h"
 #include "framework/ui/controls/ButtonListener.h"
 #include "framework/ui/controls/DialogListener.h"
 #include "framework/ui/resources/ResourceManager.h"
-#include "framework/ui/WidgetManager.h"
 #include "platform/system/Instance.h"
 #include "platform/window/Window.h"
 
@@ -85,7 +85,8 @@ public:
     // Window and messages.
     virtual void MakeWindow();
     bool ProcessDeferredMessages();  // applies the oldest one; whether more wait
-    virtual bool OverrideWindowProc(platform::Window* window, unsigned id, uintptr_t wParam, intptr_t lParam, intptr_t& result);
+    virtual bool OverrideWindowProc(platform::Window* window, unsigned id, uintptr_t wParam, intptr_t lParam,
+                                    intptr_t& result);
     virtual void HandleNotifyGameMessage(uintptr_t wParam, intptr_t lParam);
     virtual void HandleGameAlreadyRunning();
     virtual bool IsAltKeyUsed(int key);
@@ -120,7 +121,8 @@ public:
     virtual Ref<DDImage> GetImage(const std::string& file, bool commitBits = true);
     Ref<DDImage> CopyImage(Image* image);
     Ref<DDImage> CopyImage(Image* image, const Rect& rect);
-    virtual SharedImageRef GetSharedImage(const std::string& file, const std::string& variant = "", bool* created = nullptr);
+    virtual SharedImageRef GetSharedImage(const std::string& file, const std::string& variant = "",
+                                          bool* created = nullptr);
     void CleanSharedImages();
     void AddMemoryImage(MemoryImage* image);
     void RemoveMemoryImage(MemoryImage* image);
@@ -157,7 +159,9 @@ public:
 
     // Sound.
     virtual std::unique_ptr<SoundManager> CreateSoundManager(platform::Window*) { return nullptr; }
-    virtual std::unique_ptr<MusicInterface> CreateMusicInterface(platform::Window*) { return std::make_unique<MusicInterface>(); }
+    virtual std::unique_ptr<MusicInterface> CreateMusicInterface(platform::Window*) {
+        return std::make_unique<MusicInterface>();
+    }
     virtual void PlaySample(int sound);
     virtual void PlaySample(int sound, int pan);
     virtual double GetMasterVolume();
@@ -249,15 +253,15 @@ public:
     unsigned notifyGameMessage = 0;
     std::list<platform::Message> deferredMessages;
     int preferredX = -1, preferredY = -1;
-    bool windowed = true;             // asked for
-    bool windowedNow = true;          // what the window is
+    bool windowed = true;     // asked for
+    bool windowedNow = true;  // what the window is
     bool windowedUnavailable = false;
     bool fullScreenUnavailable = false;
     bool forceScreenModeSwitch = false;
     bool hidden = false;
     bool active = true;
-    bool minimized = false;           // as the main loop knows it
-    bool sizeMinimized = false;       // as the window has just said
+    bool minimized = false;      // as the main loop knows it
+    bool sizeMinimized = false;  // as the window has just said
     bool disabled = false;
     bool hasFocus = true;
     bool mouseIn = false;
@@ -272,11 +276,11 @@ public:
     uint32_t lastUserInputTime = 0;
 
     // Display.
-    Rect screenBounds;                // where the game's picture lies inside the display
+    Rect screenBounds;  // where the game's picture lies inside the display
     bool screenInVideoMemory = false;
     bool fullScreenFlip = true;
     int refreshRate = 100;
-    bool vsyncUpdates = false;        // updates follow the refresh rate
+    bool vsyncUpdates = false;  // updates follow the refresh rate
     bool vsyncBroken = false;
     int vsyncBrokenCount = 0;
     uint32_t vsyncBrokenTestStartTick = 0;

@@ -1,8 +1,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/ui/Widget.h"
 #include "platform/system/Threads.h"
 #include "platform/system/Time.h"
@@ -87,7 +87,8 @@ void LumoAppBase::StepOnce() {
 
 LumoAppBase::Pace LumoAppBase::GetPace() const {
     Pace pace;
-    pace.byDisplay = vsyncUpdates && !lastDrawWasEmpty && !vsyncBroken && (!windowedNow || (waitForVSync && !softVSync));
+    pace.byDisplay =
+        vsyncUpdates && !lastDrawWasEmpty && !vsyncBroken && (!windowedNow || (waitForVSync && !softVSync));
     const double interval = vsyncUpdates ? 1000.0 / refreshRate : frameTime;
     pace.step = std::min(interval / updateMultiplier, longestBacklog);  // a longer one would never be reached
     pace.updates = vsyncUpdates ? float(interval / frameTime) : 1;
@@ -218,7 +219,8 @@ void LumoAppBase::UpdateFrames() {
 
 // A dialog that is killed inside its own loop must outlive that loop, so it belongs to the step around it.
 void LumoAppBase::SafeDeleteWidget(Widget* widget) {
-    const bool waits = std::any_of(safeDeleteList.begin(), safeDeleteList.end(), [widget](auto& entry) { return entry.second == widget; });
+    const bool waits = std::any_of(safeDeleteList.begin(), safeDeleteList.end(),
+                                   [widget](auto& entry) { return entry.second == widget; });
     if (widget && !waits) safeDeleteList.emplace_back(std::max(1, updateAppDepth - 1), widget);
 }
 

@@ -1,12 +1,12 @@
 #include <cstdio>
 
-#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/basics/TextUtils.h"
-#include "platform/window/Boxes.h"
 #include "platform/files/Files.h"
 #include "platform/system/Threads.h"
 #include "platform/system/Time.h"
+#include "platform/window/Boxes.h"
 
 // What lies outside the game's own picture: message boxes and web addresses.
 namespace Lumo {
@@ -58,7 +58,8 @@ int LumoAppBase::MsgBox(const std::wstring& text, const std::wstring& caption, u
 }
 
 int LumoAppBase::Popup(const std::string& text) {
-    return shutdown ? int(platform::AnswerOk) : MsgBox(text, GetString("FATAL_ERROR", "FATAL ERROR"), platform::BoxStop);
+    return shutdown ? int(platform::AnswerOk)
+                    : MsgBox(text, GetString("FATAL_ERROR", "FATAL ERROR"), platform::BoxStop);
 }
 
 int LumoAppBase::Popup(const std::wstring& text) { return Popup(WideToUtf8(text)); }
@@ -69,7 +70,8 @@ void LumoAppBase::LogScreenSaverError(const std::string& text) {
     started = true;
     if (!file) return;
     const std::tm time = platform::LocalTime();
-    std::fprintf(file, "%s %02d:%02d:%02d %u\n", text.c_str(), time.tm_hour, time.tm_min, time.tm_sec, platform::Milliseconds());
+    std::fprintf(file, "%s %02d:%02d:%02d %u\n", text.c_str(), time.tm_hour, time.tm_min, time.tm_sec,
+                 platform::Milliseconds());
     std::fclose(file);
 }
 

@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/files/SettingsStore.h"
 
 namespace Lumo {
@@ -10,8 +10,7 @@ namespace {
 // Cut, not rounded; the small addition keeps 0.58 from becoming 57, then 56 over the runs.
 int ToPercent(double volume) { return int(volume * 100.0 + 1e-6); }
 
-template <class T>
-bool Read(const std::string& name, T& value) {
+template <class T> bool Read(const std::string& name, T& value) {
     Setting setting = ReadSetting(name);
     T* found = std::get_if<T>(&setting);
     if (found) value = std::move(*found);

@@ -20,8 +20,8 @@ std::unique_ptr<DDInterface> CreateDisplay(LumoAppBase& app) {
 }
 
 void FailDisplay(LumoAppBase& app, int result) {
-    app.Popup(app.GetString("FAILED_INIT_DIRECTDRAW", "Failed to initialize DirectDraw: ") + DDInterface::ResultToString(result) +
-          " " + app.ddInterface->mErrorText);
+    app.Popup(app.GetString("FAILED_INIT_DIRECTDRAW", "Failed to initialize DirectDraw: ") +
+              DDInterface::ResultToString(result) + " " + app.ddInterface->mErrorText);
     app.DoExit(1);
 }
 
@@ -42,8 +42,8 @@ void LumoAppBase::InitDirectDraw(platform::Window* window) {
     const D3DTester* tester = ddInterface->mD3DTester.get();
     if (tester && tester->mResultUnconfirmed) RegistryErase("Is3D");
     const bool windowRefused = result == DDInterface::RESULT_INVALID_COLORDEPTH && windowed;
-    const bool fullScreenRefused = !windowed && (result == DDInterface::RESULT_EXCLUSIVE_FAIL ||
-                                                 result == DDInterface::RESULT_DISPCHANGE_FAIL);
+    const bool fullScreenRefused =
+        !windowed && (result == DDInterface::RESULT_EXCLUSIVE_FAIL || result == DDInterface::RESULT_DISPCHANGE_FAIL);
     if (windowRefused || fullScreenRefused) {
         (windowRefused ? windowedUnavailable : fullScreenUnavailable) = true;
         if (windowedUnavailable && fullScreenUnavailable) {
@@ -111,7 +111,9 @@ void LumoAppBase::SwitchScreenMode(bool wantsWindow, bool is3D, bool force) {
     forceScreenModeSwitch = false;
 }
 
-void LumoAppBase::SwitchScreenMode(bool wantsWindow) { SwitchScreenMode(wantsWindow, Is3DAccelerated(), forceScreenModeSwitch); }
+void LumoAppBase::SwitchScreenMode(bool wantsWindow) {
+    SwitchScreenMode(wantsWindow, Is3DAccelerated(), forceScreenModeSwitch);
+}
 void LumoAppBase::SwitchScreenMode() { SwitchScreenMode(windowed, Is3DAccelerated(), true); }
 
 void LumoAppBase::ScreenModeUnavailable() {

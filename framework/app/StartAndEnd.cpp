@@ -1,17 +1,17 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/files/PakInterface.h"
 #include "framework/display/accelerated/D3DInterface.h"
 #include "framework/display/accelerated/D3DTester.h"
 #include "framework/ui/controls/Dialog.h"
-#include "platform/window/Boxes.h"
 #include "platform/files/Files.h"
 #include "platform/system/Modules.h"
 #include "platform/system/Threads.h"
 #include "platform/system/Time.h"
+#include "platform/window/Boxes.h"
 
 namespace Lumo {
 
@@ -19,8 +19,9 @@ void LumoAppBase::Init() {
     primaryThreadId = platform::CurrentThread();
     if (shutdown) return;
     if (!platform::LoadModule("ddraw.dll") || (!noSoundNeeded && !platform::LoadModule("dsound.dll"))) {
-        const std::string text = GetString("APP_REQUIRES_DIRECTX", "This application requires DirectX to run.  "
-                                           "You can get DirectX at http://www.microsoft.com/directx");
+        const std::string text =
+            GetString("APP_REQUIRES_DIRECTX", "This application requires DirectX to run.  "
+                                              "You can get DirectX at http://www.microsoft.com/directx");
         platform::MessageBox(nullptr, text, GetString("YOU_NEED_DIRECTX", "You need DirectX"), platform::BoxStop);
         DoExit(0);
     }
@@ -133,7 +134,8 @@ void LumoAppBase::AskAboutHardwareAcceleration() {
     if (!ddInterface) return;
     const std::string keep = "Would you like to keep Hardware Acceleration switched on?";
     auto ask = [&](const char* id, const std::string& text) {
-        const std::string caption = captionPrefix + " " + GetString("HARDWARE_ACCEL_CONFIRMATION", "Hardware Acceleration Confirmation");
+        const std::string caption =
+            captionPrefix + " " + GetString("HARDWARE_ACCEL_CONFIRMATION", "Hardware Acceleration Confirmation");
         return platform::MessageBox(nullptr, GetString(id, text + "\r\n" + keep), caption,
                                     platform::BoxYesNo | platform::BoxQuestion) == platform::AnswerYes;
     };
@@ -144,8 +146,9 @@ void LumoAppBase::AskAboutHardwareAcceleration() {
         if (RegistryReadBoolean("Is3D", stored) || isProven) {
             RegistryWriteBoolean("Is3D", ddInterface->mIs3D);
         } else if (ddInterface->mIs3D) {
-            if (ask("HARDWARE_ACCEL_SWITCHED_ON", "Hardware Acceleration was switched on during this session.\r\n"
-                                                  "If this resulted in slower performance, it should be switched off.")) {
+            if (ask("HARDWARE_ACCEL_SWITCHED_ON",
+                    "Hardware Acceleration was switched on during this session.\r\n"
+                    "If this resulted in slower performance, it should be switched off.")) {
                 RegistryWriteBoolean("Is3D", true);
             } else {
                 ddInterface->mIs3D = false;
@@ -154,8 +157,9 @@ void LumoAppBase::AskAboutHardwareAcceleration() {
         }
     }
     if (gD3DRenderTargetFailed && !isScreenSaver &&
-        !ask("HARDWARE_ACCEL_NOT_WORKING", "Hardware Acceleration may not have been working correctly during this session.\r\n"
-                                           "If you noticed graphics problems, you may want to turn off Hardware Acceleration.")) {
+        !ask("HARDWARE_ACCEL_NOT_WORKING",
+             "Hardware Acceleration may not have been working correctly during this session.\r\n"
+             "If you noticed graphics problems, you may want to turn off Hardware Acceleration.")) {
         RegistryWriteBoolean("Is3D", false);
     }
 }

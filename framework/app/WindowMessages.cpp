@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/display/images/DDImage.h"
 #include "platform/window/Boxes.h"
 
@@ -56,7 +56,8 @@ void LumoAppBase::MakeWindow() {
             return int(wanted + length >= start + size - 4 ? start + size - 4 - length : wanted);
         };
         const bool stored = preferredX != -1;
-        const int x = stored ? place(preferredX, work.x, work.width, outer.width) : work.x + (work.width - outer.width) / 2;
+        const int x =
+            stored ? place(preferredX, work.x, work.width, outer.width) : work.x + (work.width - outer.width) / 2;
         const int y = stored ? place(preferredY, work.y, work.height, outer.height)
                              : work.y + int((work.height - outer.height) * 0.382);
         client.x = x - outer.x;

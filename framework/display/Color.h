@@ -14,12 +14,10 @@ struct Color {
 
     constexpr Color() = default;
     // 0xAARRGGBB; without any alpha bits the colour is opaque.
-    constexpr explicit Color(uint32_t packed)
-        : Color(packed, packed >> 24 ? int(packed >> 24) : 255) {}
+    constexpr explicit Color(uint32_t packed) : Color(packed, packed >> 24 ? int(packed >> 24) : 255) {}
     constexpr Color(uint32_t rgb, int alpha)
         : red((rgb >> 16) & 255), green((rgb >> 8) & 255), blue(rgb & 255), alpha(alpha) {}
-    constexpr Color(int red, int green, int blue, int alpha = 255)
-        : red(red), green(green), blue(blue), alpha(alpha) {}
+    constexpr Color(int red, int green, int blue, int alpha = 255) : red(red), green(green), blue(blue), alpha(alpha) {}
 
     constexpr Color Opaque() const { return {red, green, blue, 255}; }
     // Every channel within 0..255, for the code that packs it or looks it up in a table.

@@ -242,7 +242,9 @@ void Graphics::DrawImageBox(const Rect& box, Image* image, const Rect& source) {
     const int innerWidth = box.width - 2 * cornerWidth, innerHeight = box.height - 2 * cornerHeight;
 
     // Each third of the box along an axis: where it begins, how long it is, and the same in the source.
-    struct Third { int place, length, from, size; };
+    struct Third {
+        int place, length, from, size;
+    };
     const Third columns[3] = {
         {box.x, cornerWidth, source.x, cornerWidth},
         {box.x + cornerWidth, innerWidth, source.x + cornerWidth, middleWidth},

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/display/Color.h"
-#include "framework/display/images/Image.h"
 #include "framework/display/geometry/Rect.h"
+#include "framework/display/images/Image.h"
 
 namespace Lumo {
 
@@ -21,9 +21,9 @@ public:
 
     Image* mDest = nullptr;
     float mOffsetX = 0, mOffsetY = 0;
-    float mScaleX = 1, mScaleY = 1;              // used by DrawImage at whole positions only
+    float mScaleX = 1, mScaleY = 1;  // used by DrawImage at whole positions only
     float mScaleOriginX = 0, mScaleOriginY = 0;
-    Rect mClip;                                  // in pixels of the destination
+    Rect mClip;  // in pixels of the destination
     Color mColor;
     Font* mFont = nullptr;
     int mDrawMode = DrawNormal;

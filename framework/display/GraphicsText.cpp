@@ -91,10 +91,10 @@ int Graphics::WriteString(const std::string& text, int x, int y, int width, int 
 
 // One line of wrapped text.
 struct Graphics::Line {
-    size_t end;   // of what is written
-    size_t next;  // where the next line starts
-    int width;    // with the indent
-    bool atSpace; // ends at a space or newline, not within a word or with the text
+    size_t end;    // of what is written
+    size_t next;   // where the next line starts
+    int width;     // with the indent
+    bool atSpace;  // ends at a space or newline, not within a word or with the text
 };
 
 Graphics::Line Graphics::FindLine(const std::wstring& text, size_t from, size_t to, int indent, int maxWidth) const {
@@ -147,8 +147,7 @@ int Graphics::WriteWordWrapped(const Rect& rect, const std::wstring& text, int l
         if (visible)
             WriteString(text, rect.x + indent, rect.y + y, rect.width, justification, true, int(from),
                         int(line.end - from), int(before.ToInt() & 0xFFFFFF));
-        else
-            WriteRuns(text, 0, 0, from, line.end, before, false);
+        else WriteRuns(text, 0, 0, from, line.end, before, false);
         width = line.width;
         widest = std::max(widest, width);
         from = line.next;

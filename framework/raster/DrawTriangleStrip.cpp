@@ -20,21 +20,20 @@ struct Polygon {
 
 using Axis = float TriVertex::*;
 
-template <Axis axis>
-TriVertex LerpVertexAt(const TriVertex& outside, const TriVertex& inside, float bound) {
+template <Axis axis> TriVertex LerpVertexAt(const TriVertex& outside, const TriVertex& inside, float bound) {
     const float part = float((double(bound) - outside.*axis) / (double(inside.*axis) - outside.*axis));
     const auto lerp = [part](float from, float to) { return from + part * (to - from); };
     TriVertex vertex{lerp(outside.x, inside.x), lerp(outside.y, inside.y), lerp(outside.u, inside.u),
                      lerp(outside.v, inside.v), 0};
     for (int shift = 0; shift < 32; shift += 8)
-        vertex.color |= uint32_t(lerp(float(outside.color >> shift & 255), float(inside.color >> shift & 255))) << shift;
+        vertex.color |= uint32_t(lerp(float(outside.color >> shift & 255), float(inside.color >> shift & 255)))
+                        << shift;
     return vertex;
 }
 
 enum Side { KeepAbove, KeepBelow };
 
-template <Axis axis, Side side>
-void ClipPolygon(Polygon& polygon, float bound) {
+template <Axis axis, Side side> void ClipPolygon(Polygon& polygon, float bound) {
     const auto isOutside = [bound](const TriVertex& vertex) {
         return side == KeepAbove ? vertex.*axis < bound : vertex.*axis > bound;
     };
@@ -66,7 +65,8 @@ bool IsNear(const TriVertex& vertex) {
 RasterVertex ToRaster(const TriVertex& vertex, int textureWidth, int textureHeight) {
     const auto fixed = [](float value) { return int32_t(int64_t(value * 65536)); };
     const auto channel = [&](int shift) { return int32_t((vertex.color >> shift & 255) << 16); };
-    return {fixed(vertex.x), fixed(vertex.y),
+    return {fixed(vertex.x),
+            fixed(vertex.y),
             {channel(24), channel(16), channel(8), channel(0), fixed(vertex.u * float(textureWidth)),
              fixed(vertex.v * float(textureHeight))}};
 }
@@ -78,8 +78,8 @@ void DrawTriangleStrip(const Rect& clip, const Color& color, const TriVertex* ve
                        bool vertexColors) {
     const Color tint = color.Limited();
     const RasterColor drawColor{uint32_t(tint.alpha), uint32_t(tint.red), uint32_t(tint.green), uint32_t(tint.blue)};
-    unsigned features = linearBlend * RasterLinearBlend | (tint != Color::White) * RasterDrawColor |
-                        vertexColors * RasterVertexColors;
+    unsigned features =
+        linearBlend * RasterLinearBlend | (tint != Color::White) * RasterDrawColor | vertexColors * RasterVertexColors;
     RasterTexture texels;
     int width = 0, height = 0;
     if (texture) {

@@ -44,8 +44,7 @@ struct Xrgb888 {
     }
 };
 
-template <int GreenBits>
-struct Rgb16 {
+template <int GreenBits> struct Rgb16 {
     using Pixel = uint16_t;
     static constexpr int cRedFraction = 0;
     static constexpr int cGreenFraction = 0;
@@ -59,7 +58,8 @@ struct Rgb16 {
 
     static constexpr Pixel Blend(uint32_t color, uint32_t weight, Pixel below) {
         const uint32_t rest = (255 - weight) >> 3;
-        return Pixel(Pack(color) + (((below & cRedBlue) * rest >> 5 & cRedBlue) | ((below & cGreen) * rest >> 5 & cGreen)));
+        return Pixel(Pack(color) +
+                     (((below & cRedBlue) * rest >> 5 & cRedBlue) | ((below & cGreen) * rest >> 5 & cGreen)));
     }
 };
 using Rgb565 = Rgb16<6>;

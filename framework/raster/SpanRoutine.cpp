@@ -23,8 +23,7 @@ using Values = std::array<uint32_t, RasterAttributeEnd>;
 // Rounding can carry a stepped colour a little beyond its range.
 uint32_t Limited(uint32_t value) { return uint32_t(std::clamp(int32_t(value), 0, 0xFFFFFF)); }
 
-template <unsigned Features>
-RasterColor Factors(const Values& values, const RasterColor& drawColor) {
+template <unsigned Features> RasterColor Factors(const Values& values, const RasterColor& drawColor) {
     if constexpr (!(Features & RasterVertexColors)) return drawColor;
     // The vertices are tinted already, so a draw colour counts twice.
     const auto factor = [&](RasterAttribute channel, uint32_t tint) {
@@ -39,9 +38,8 @@ uint32_t Modulate(uint32_t color, const RasterColor& factors) {
            (color & 255) * factors.blue >> 8;
 }
 
-template <class Format, unsigned Features>
-void DrawTexel(typename Format::Pixel& pixel, const Values& values, const RasterTexture& texture,
-               const RasterColor& drawColor) {
+template <class Format, unsigned Features> void DrawTexel(typename Format::Pixel& pixel, const Values& values,
+                                                          const RasterTexture& texture, const RasterColor& drawColor) {
     constexpr bool linear = Features & RasterLinearBlend;
     const uint32_t sample = (linear ? FetchLinear : FetchNearest)(texture, values[RasterU], values[RasterV]);
     uint32_t color = sample & 0xFFFFFF, weight = Features & RasterAlphaBlend ? sample >> 24 : 255;
@@ -52,14 +50,11 @@ void DrawTexel(typename Format::Pixel& pixel, const Values& values, const Raster
         if (linear) color = Weakened(color, factors.alpha);
         weight = weight * factors.alpha >> 8;
     }
-    if (weight >= cOpaque)
-        pixel = Format::Pack(color);
-    else
-        pixel = Format::Blend(linear ? color : Weakened(color, weight), weight, pixel);
+    if (weight >= cOpaque) pixel = Format::Pack(color);
+    else pixel = Format::Blend(linear ? color : Weakened(color, weight), weight, pixel);
 }
 
-template <class Format>
-void DrawVertexColor(typename Format::Pixel& pixel, const Values& values) {
+template <class Format> void DrawVertexColor(typename Format::Pixel& pixel, const Values& values) {
     const uint32_t alpha = Limited(values[RasterAlpha]), red = Limited(values[RasterRed]),
                    green = Limited(values[RasterGreen]), blue = Limited(values[RasterBlue]);
     if (alpha <= cTransparent << 16) return;
@@ -71,9 +66,9 @@ void DrawVertexColor(typename Format::Pixel& pixel, const Values& values) {
     const auto weighted = [weight](uint32_t value, int fraction) {
         return (value >> (16 - fraction)) * weight >> (8 + fraction);
     };
-    pixel = Format::Blend(weighted(red, Format::cRedFraction) << 16 | weighted(green, Format::cGreenFraction) << 8 |
-                              weighted(blue, 0),
-                          weight, pixel);
+    pixel = Format::Blend(
+        weighted(red, Format::cRedFraction) << 16 | weighted(green, Format::cGreenFraction) << 8 | weighted(blue, 0),
+        weight, pixel);
 }
 
 using Triangle = std::array<RasterVertex, 3>;
@@ -92,9 +87,8 @@ Triangle Tinted(const RasterVertex* vertices, const RasterColor& color) {
 }
 
 // Features are known when this is compiled: the loop over the pixels asks for none of them.
-template <class Format, unsigned Features>
-void FillTriangle(const RasterVertex* vertices, void* destination, int pitch, const RasterTexture* texture,
-                  const RasterColor* color) {
+template <class Format, unsigned Features> void FillTriangle(const RasterVertex* vertices, void* destination, int pitch,
+                                                             const RasterTexture* texture, const RasterColor* color) {
     using Pixel = typename Format::Pixel;
     constexpr int first = Features & RasterVertexColors ? RasterAlpha : RasterU;
     constexpr int end = Features & RasterTextured ? RasterAttributeEnd : RasterU;
@@ -118,10 +112,8 @@ void FillTriangle(const RasterVertex* vertices, void* destination, int pitch, co
         }
         Pixel* pixel = static_cast<Pixel*>(destination) + scan.row * rowPixels + scan.column;
         for (int left = scan.count; left > 0; --left, ++pixel) {
-            if constexpr (Features & RasterTextured)
-                DrawTexel<Format, Features>(*pixel, values, texels, drawColor);
-            else
-                DrawVertexColor<Format>(*pixel, values);
+            if constexpr (Features & RasterTextured) DrawTexel<Format, Features>(*pixel, values, texels, drawColor);
+            else DrawVertexColor<Format>(*pixel, values);
             for (int i = first; i < end; ++i) values[i] += step[i];
         }
     }
@@ -129,27 +121,23 @@ void FillTriangle(const RasterVertex* vertices, void* destination, int pitch, co
 
 void DrawNothing(const RasterVertex*, void*, int, const RasterTexture*, const RasterColor*) {}
 
-template <class Format, unsigned Features>
-constexpr SpanRoutine* RoutineFor() {
-    if constexpr (Features & RasterTextured)
-        return FillTriangle<Format, Features>;
+template <class Format, unsigned Features> constexpr SpanRoutine* RoutineFor() {
+    if constexpr (Features & RasterTextured) return FillTriangle<Format, Features>;
     else if constexpr (Features & RasterVertexColors)
-        return FillTriangle<Format, Features & (RasterVertexColors | RasterDrawColor)>;
-    else
-        return DrawNothing;
+        return FillTriangle<Format, Features&(RasterVertexColors | RasterDrawColor)>;
+    else return DrawNothing;
 }
 
-template <class Format, unsigned... Features>
-void FillBlock(int block, std::integer_sequence<unsigned, Features...>) {
+template <class Format, unsigned... Features> void FillBlock(int block, std::integer_sequence<unsigned, Features...>) {
     ((SpanRoutineTable[block * RasterFeatureEnd + Features] = RoutineFor<Format, Features>()), ...);
 }
 
 int BlockOf(int format) {
     switch (format) {
-        case XRGB888: return 1;
-        case RGB565: return 2;
-        case RGB555: return 3;
-        default: return 0;
+    case XRGB888: return 1;
+    case RGB565: return 2;
+    case RGB555: return 3;
+    default: return 0;
     }
 }
 

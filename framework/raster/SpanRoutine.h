@@ -28,7 +28,7 @@ struct RasterVertex {
 struct RasterTexture {
     const uint32_t* texels = nullptr;  // 0xAARRGGBB, row by row
     uint32_t width = 0;
-    uint32_t count = 0;                // width * height
+    uint32_t count = 0;  // width * height
 };
 
 // The draw colour, each channel 0 to 255.

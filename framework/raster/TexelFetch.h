@@ -56,7 +56,8 @@ inline uint32_t MixTexelsAtOnce(const uint32_t* above, const uint32_t* below, ui
     // Sums of products stay below 0x10000, since all weights together do not exceed 254. 256 in place of the alpha
     // brings the sum of the weights to where the alpha belongs.
     const __m128i redBlue = _mm_mullo_epi16(_mm_and_si128(texels, channels), weights);
-    const __m128i greenAndAll = _mm_or_si128(_mm_and_si128(_mm_srli_epi32(texels, 8), _mm_set1_epi32(0xFF)), _mm_set1_epi32(0x1000000));
+    const __m128i greenAndAll =
+        _mm_or_si128(_mm_and_si128(_mm_srli_epi32(texels, 8), _mm_set1_epi32(0xFF)), _mm_set1_epi32(0x1000000));
     const __m128i greenCoverage = _mm_mullo_epi16(greenAndAll, weights);
     __m128i sum = _mm_add_epi16(_mm_unpacklo_epi64(redBlue, greenCoverage), _mm_unpackhi_epi64(redBlue, greenCoverage));
     sum = _mm_add_epi16(sum, _mm_shuffle_epi32(sum, _MM_SHUFFLE(2, 3, 0, 1)));

@@ -23,8 +23,7 @@ TriangleScan<First, End>::Edge::Edge(const RasterVertex& top, const RasterVertex
     x = top.x + Travel(slope, int64_t(firstRow) * 65536 - top.y);
 }
 
-template <int First, int End>
-TriangleScan<First, End>::TriangleScan(const RasterVertex* vertices) {
+template <int First, int End> TriangleScan<First, End>::TriangleScan(const RasterVertex* vertices) {
     const RasterVertex *top = vertices, *middle = vertices + 1, *bottom = vertices + 2;
     if (top->y > middle->y) std::swap(top, middle);
     if (middle->y > bottom->y) std::swap(middle, bottom);
@@ -65,8 +64,7 @@ void TriangleScan<First, End>::PrepareAttributes(const RasterVertex& top, const 
     }
 }
 
-template <int First, int End>
-bool TriangleScan<First, End>::NextSpan() {
+template <int First, int End> bool TriangleScan<First, End>::NextSpan() {
     while (nextRow < endRow) {
         if (nextRow == middleRow) shortEdge = lowerEdge;
         const bool found = FindSpan();
@@ -76,8 +74,7 @@ bool TriangleScan<First, End>::NextSpan() {
     return false;
 }
 
-template <int First, int End>
-bool TriangleScan<First, End>::FindSpan() {
+template <int First, int End> bool TriangleScan<First, End>::FindSpan() {
     const auto [left, right] = longEdgeIsLeft ? std::pair(longEdge.x, shortEdge.x) : std::pair(shortEdge.x, longEdge.x);
     row = nextRow;
     column = std::max(CeilToInt(left), firstColumn);
@@ -88,8 +85,7 @@ bool TriangleScan<First, End>::FindSpan() {
     return true;
 }
 
-template <int First, int End>
-void TriangleScan<First, End>::StepRow() {
+template <int First, int End> void TriangleScan<First, End>::StepRow() {
     ++nextRow;
     longEdge.x += longEdge.slope;
     shortEdge.x += shortEdge.slope;

@@ -5,9 +5,9 @@
 #include "framework/raster/SpanRoutine.h"
 
 // Walks down a triangle and finds the pixels of each row, with the attributes from `First` up to `End` at the first of
-// them. A pixel belongs to the triangle when its top left corner does; of two triangles that share an edge, one takes it.
-template <int First, int End>
-class TriangleScan {
+// them. A pixel belongs to the triangle when its top left corner does; of two triangles that share an edge, one takes
+// it.
+template <int First, int End> class TriangleScan {
 public:
     using Values = std::array<uint32_t, RasterAttributeEnd>;  // only First to End are used
 
@@ -28,7 +28,8 @@ private:
         int64_t slope = 0;  // from row to row
     };
 
-    void PrepareAttributes(const RasterVertex& top, const RasterVertex& middle, const RasterVertex& bottom, int64_t width);
+    void PrepareAttributes(const RasterVertex& top, const RasterVertex& middle, const RasterVertex& bottom,
+                           int64_t width);
     bool FindSpan();
     void StepRow();
 

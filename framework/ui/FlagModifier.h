@@ -5,7 +5,7 @@ namespace Lumo {
 // What the widget flags allow; they travel down the tree.
 enum WidgetFlag {
     FlagUpdate = 0x01,
-    FlagMarkDirty = 0x02,   // dirty at every update
+    FlagMarkDirty = 0x02,  // dirty at every update
     FlagDraw = 0x04,
     FlagClip = 0x08,
     FlagAllowMouse = 0x10,

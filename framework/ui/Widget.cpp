@@ -16,9 +16,7 @@ Widget::~Widget() {
     if (parent) parent->RemoveWidget(this);
 }
 
-void Widget::Resize(const Rect& rect) {
-    Resize(rect.x, rect.y, rect.width, rect.height);
-}
+void Widget::Resize(const Rect& rect) { Resize(rect.x, rect.y, rect.width, rect.height); }
 
 void Widget::Resize(int newX, int newY, int newWidth, int newHeight) {
     if (GetRect() == Rect(newX, newY, newWidth, newHeight)) return;
@@ -31,9 +29,7 @@ void Widget::Resize(int newX, int newY, int newWidth, int newHeight) {
     if (manager) manager->RecheckMouseOver();
 }
 
-void Widget::Move(int newX, int newY) {
-    Resize(newX, newY, width, height);
-}
+void Widget::Move(int newX, int newY) { Resize(newX, newY, width, height); }
 
 void Widget::SetVisible(bool show) {
     if (visible == show) return;
@@ -69,9 +65,7 @@ Rect Widget::GetMouseRect() const {
             height - mouseInsets.top - mouseInsets.bottom};
 }
 
-void Widget::SetHandCursor(bool on) {
-    SetAppCursor(on ? 13 : 0);
-}
+void Widget::SetHandCursor(bool on) { SetAppCursor(on ? 13 : 0); }
 
 void Widget::SetAppCursor(int number) {
     if (manager && manager->app) manager->app->SetCursor(number);
@@ -108,9 +102,7 @@ void Widget::DeferOverlay(int overlayPriority) {
     if (manager) manager->DeferOverlay(this, overlayPriority);
 }
 
-void Widget::DrawOverlay(Graphics& graphics, int) {
-    DrawOverlay(graphics);
-}
+void Widget::DrawOverlay(Graphics& graphics, int) { DrawOverlay(graphics); }
 
 void Widget::KeyDown(int key) {
     constexpr int tab = 9, shift = 16;

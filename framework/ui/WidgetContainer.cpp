@@ -30,12 +30,9 @@ WidgetContainer::Walk::Walk(WidgetContainer& container) : container(container), 
     container.walks.push_back(this);
 }
 
-WidgetContainer::Walk::~Walk() {
-    container.walks.pop_back();
-}
+WidgetContainer::Walk::~Walk() { container.walks.pop_back(); }
 
-template <class Action>
-void WidgetContainer::ForEachChild(Action action) {
+template <class Action> void WidgetContainer::ForEachChild(Action action) {
     Walk walk(*this);
     while (walk.at != children.end()) {
         walk.moved = false;
@@ -257,9 +254,7 @@ void WidgetContainer::OnDetached(WidgetManager* oldManager) {
     if (oldManager->popup == this) oldManager->popup = nullptr;
 }
 
-void WidgetContainer::Update() {
-    ++updateCount;
-}
+void WidgetContainer::Update() { ++updateCount; }
 
 void WidgetContainer::UpdateAll(ModalFlagState& flags) {
     FlagScope scope(flags, flagModifier);

@@ -48,8 +48,8 @@ public:
     // What happens to it; overrides call the base.
     virtual void OnAttached(WidgetManager* manager);
     virtual void OnDetached(WidgetManager* manager);
-    virtual void Update();                 // every 10 ms
-    virtual void UpdatePartial(float) {}   // a fraction of such a step
+    virtual void Update();                // every 10 ms
+    virtual void UpdatePartial(float) {}  // a fraction of such a step
     virtual void Draw(Graphics&) {}
     virtual void SystemColorsChanged() {}
     virtual void SetUpdatePaused(bool paused) { updatePaused = paused; }

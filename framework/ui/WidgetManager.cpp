@@ -4,8 +4,8 @@
 #include <utility>
 
 #include "framework/app/LumoAppBase.h"
-#include "framework/display/images/DDImage.h"
 #include "framework/display/Graphics.h"
+#include "framework/display/images/DDImage.h"
 #include "framework/ui/Widget.h"
 
 namespace Lumo {
@@ -15,19 +15,13 @@ namespace {
 constexpr int tabKey = 9, ctrlKey = 17;
 constexpr int buttonBits[] = {1, 2, 4};
 
-int ButtonBit(int clickCode) {
-    return clickCode < 0 ? 2 : clickCode == 3 ? 4 : 1;
-}
+int ButtonBit(int clickCode) { return clickCode < 0 ? 2 : clickCode == 3 ? 4 : 1; }
 
-int ReleaseCode(int bit) {
-    return bit == 1 ? 1 : bit == 2 ? -1 : 3;
-}
+int ReleaseCode(int bit) { return bit == 1 ? 1 : bit == 2 ? -1 : 3; }
 
 }
 
-WidgetManager::WidgetManager(LumoAppBase* app) : app(app) {
-    manager = this;
-}
+WidgetManager::WidgetManager(LumoAppBase* app) : app(app) { manager = this; }
 
 void WidgetManager::SetMouseRects(const Rect& source, const Rect& destination) {
     mouseSource = source;
@@ -246,9 +240,7 @@ void WidgetManager::ForgetWidget(Widget* widget) {
 
 // --- Modal widgets
 
-void WidgetManager::PushModal(Widget* widget) {
-    PushModal(widget, defaultBelowModal);
-}
+void WidgetManager::PushModal(Widget* widget) { PushModal(widget, defaultBelowModal); }
 
 void WidgetManager::PushModal(Widget* widget, const FlagModifier& below) {
     modalStack.push_back({widget, baseModal, focus, belowModalModifier});
@@ -283,9 +275,7 @@ void WidgetManager::SetBaseModal(Widget* widget, const FlagModifier& below) {
 
 // --- A frame
 
-int WidgetManager::GetWidgetFlags() const {
-    return appHasFocus ? baseFlags : lostFocusModifier.Apply(baseFlags);
-}
+int WidgetManager::GetWidgetFlags() const { return appHasFocus ? baseFlags : lostFocusModifier.Apply(baseFlags); }
 
 ModalFlagState WidgetManager::InitModalFlags() const {
     int flags = GetWidgetFlags();

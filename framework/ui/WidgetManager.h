@@ -35,12 +35,14 @@ public:
     void LostFocus();
     void SendPendingMouseUps();
     bool IsLeftButtonDown() const { return (heldMask & 1) != 0; }
-    void ClearKeys() { for (bool& down : keyDown) down = false; }
+    void ClearKeys() {
+        for (bool& down : keyDown) down = false;
+    }
 
     // A frame.
     bool UpdateFrame();  // true when something is dirty
     bool UpdateFramePartial(float fraction);
-    bool DrawScreen();   // true when something was drawn
+    bool DrawScreen();  // true when something was drawn
 
     // For widgets.
     void SetFocus(Widget* widget) override;
@@ -67,16 +69,16 @@ public:
         int priority = 0;
     };
 
-    Widget* defaultTab = nullptr;  // gets Ctrl+Tab
+    Widget* defaultTab = nullptr;         // gets Ctrl+Tab
     Graphics* currentGraphics = nullptr;  // while DrawScreen runs
     LumoAppBase* app;
     Image* screenImage = nullptr;
-    Widget* popup = nullptr;       // goes when the mouse is pressed outside it
+    Widget* popup = nullptr;  // goes when the mouse is pressed outside it
     std::vector<DeferredOverlay> overlays;
     int lowestOverlay = INT_MAX;
     bool appHasFocus = true;
     Widget* focus = nullptr;
-    Widget* lastDown = nullptr;    // holds the mouse while a button is pressed on it
+    Widget* lastDown = nullptr;  // holds the mouse while a button is pressed on it
     Widget* over = nullptr;
     Widget* baseModal = nullptr;
     FlagModifier lostFocusModifier;
@@ -86,8 +88,8 @@ public:
     Rect mouseDestination, mouseSource;
     bool mouseIn = false;
     int lastMouseX = 0, lastMouseY = 0;
-    int downMask = 0;              // 1 left, 2 right, 4 middle, pressed onto lastDown
-    int heldMask = 0;              // the same, held anywhere
+    int downMask = 0;  // 1 left, 2 right, 4 middle, pressed onto lastDown
+    int heldMask = 0;  // the same, held anywhere
     int lastInputUpdate = 0;
     bool keyDown[255] = {};
     int lastClickCode = 0;

@@ -1,8 +1,8 @@
 #include "game/boards/ButtonDesc.h"
 
 #include "framework/app/basics/TextUtils.h"
-#include "game/graphic/pictures/AppImage.h"
 #include "game/graphic/XmlReaders.h"
+#include "game/graphic/pictures/AppImage.h"
 #include "game/shell/BaseApp.h"
 
 ButtonDesc ReadButtonDesc(BaseApp& app, const XmlNode& element) {

@@ -5,8 +5,8 @@
 #include "framework/app/xml/XmlNode.h"
 #include "framework/display/Color.h"
 #include "framework/display/Font.h"
-#include "framework/display/images/Image.h"
 #include "framework/display/geometry/Point.h"
+#include "framework/display/images/Image.h"
 
 class BaseApp;
 

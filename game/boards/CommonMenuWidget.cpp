@@ -4,9 +4,9 @@
 
 #include "framework/app/basics/Helpers.h"
 #include "game/boards/FourStateButton.h"
-#include "game/graphic/pictures/AppImage.h"
-#include "game/graphic/effectors/ColorizeEffector.h"
 #include "game/graphic/XmlReaders.h"
+#include "game/graphic/effectors/ColorizeEffector.h"
+#include "game/graphic/pictures/AppImage.h"
 #include "game/shell/BaseApp.h"
 
 namespace {

@@ -3,10 +3,10 @@
 #include <string>
 
 #include "framework/app/xml/XmlNode.h"
-#include "framework/display/images/DDImage.h"
 #include "framework/display/geometry/Point.h"
-#include "framework/ui/controls/ButtonListener.h"
+#include "framework/display/images/DDImage.h"
 #include "framework/ui/Widget.h"
+#include "framework/ui/controls/ButtonListener.h"
 #include "game/graphic/nodes/FillRectGraphic.h"
 
 class BaseApp;
@@ -39,7 +39,7 @@ protected:
     void LoadBackground(const std::string& path);
     void DrawBackground(Lumo::Graphics& graphics);  // the darkening, then the picture
     Point GetSlideOffset() const;
-    Point GetOrigin() const;                        // the picture's corner
+    Point GetOrigin() const;  // the picture's corner
     void PlaceWidget(Lumo::Widget& child, int x, int y);
     void PlaceButton(FourStateButton& button, int x, int y);  // as large as its normal picture
 

@@ -23,6 +23,6 @@ private:
     BaseApp& app;
     Point from, to, current;
     float radius = 50;
-    float turn = 0;     // radians in all
-    float clock = -1;   // seconds; below 0 it rests
+    float turn = 0;    // radians in all
+    float clock = -1;  // seconds; below 0 it rests
 };

@@ -5,13 +5,9 @@
 
 #include "framework/app/basics/Helpers.h"
 
-int RandomBelow(int count) {
-    return count > 0 ? CRand() % count : 0;
-}
+int RandomBelow(int count) { return count > 0 ? CRand() % count : 0; }
 
-float AbsF(float value) {
-    return std::fabs(value);
-}
+float AbsF(float value) { return std::fabs(value); }
 
 int RoundToInt(float value) {
     constexpr float Most = 1e9f;
@@ -23,13 +19,9 @@ float NormalizeInRange(const FloatRange& range, float value) {
     return range.high > range.low ? (value - range.low) / (range.high - range.low) : 1.0f;
 }
 
-FloatPoint AddPoints(const FloatPoint& a, const FloatPoint& b) {
-    return {a.x + b.x, a.y + b.y};
-}
+FloatPoint AddPoints(const FloatPoint& a, const FloatPoint& b) { return {a.x + b.x, a.y + b.y}; }
 
-FloatPoint SubtractPoints(const FloatPoint& a, const FloatPoint& b) {
-    return {a.x - b.x, a.y - b.y};
-}
+FloatPoint SubtractPoints(const FloatPoint& a, const FloatPoint& b) { return {a.x - b.x, a.y - b.y}; }
 
 FloatPoint LerpPoint(const Point& a, const Point& b, float progress) {
     return LerpPoint(FloatPoint{float(a.x), float(a.y)}, FloatPoint{float(b.x), float(b.y)}, progress);

@@ -4,7 +4,7 @@
 
 int RandomBelow(int count);  // 0 to count - 1; 0 without anything to choose from
 float AbsF(float value);
-int RoundToInt(float value);   // halves away from 0; a billion at most, and 0 for what is no number
+int RoundToInt(float value);  // halves away from 0; a billion at most, and 0 for what is no number
 
 struct FloatRange {
     float low = 0;

@@ -22,9 +22,7 @@ FloatPoint ReadXYPair(const std::string& name, const XmlNode& node) {
     return ReadXmlFloatPair(node, name, name);
 }
 
-graphic::TimeWindow ReadStartEnd(const XmlNode& node) {
-    return {node.GetFloat("start"), node.GetFloat("end")};
-}
+graphic::TimeWindow ReadStartEnd(const XmlNode& node) { return {node.GetFloat("start"), node.GetFloat("end")}; }
 
 namespace {
 

@@ -1,18 +1,18 @@
 #include "game/shell/BaseApp.h"
 
-#include "audio/music/BassMusicInterface.h"
 #include "audio/effects/DSoundManager.h"
 #include "audio/effects/DSoundSoundSystem.h"
+#include "audio/music/BassMusicInterface.h"
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/basics/TextUtils.h"
 #include "framework/app/xml/XmlFile.h"
 #include "framework/raster/SpanRoutine.h"
-#include "game/graphic/pictures/AppImage.h"
-#include "game/graphic/effectors/MegaScaleEffector.h"
 #include "game/graphic/XmlReaders.h"
+#include "game/graphic/effectors/MegaScaleEffector.h"
+#include "game/graphic/pictures/AppImage.h"
 #include "game/menus/MessageDlg.h"
-#include "game/shell/screens/SplashScreen.h"
 #include "game/shell/players/Statistics.h"
+#include "game/shell/screens/SplashScreen.h"
 #include "platform/window/Window.h"
 
 BaseApp* gBaseApp = nullptr;
@@ -177,7 +177,7 @@ void BaseApp::LoadCursors() {
     static constexpr struct {
         const char* picture;
         std::array<int, 2> numbers;
-    } cursors[] = {{"default", {0, 3}},    {"hand", {1, 1}},  {"clickup", {13, 13}}, {"clickdown", {14, 14}},
+    } cursors[] = {{"default", {0, 3}},  {"hand", {1, 1}},   {"clickup", {13, 13}}, {"clickdown", {14, 14}},
                    {"dragging", {2, 2}}, {"stop", {15, 15}}, {"wand", {7, 7}}};
     for (const auto& cursor : cursors) {
         cursorPictures.push_back(LoadAppImageDefault(std::string("interface/cursor_") + cursor.picture));

@@ -9,21 +9,21 @@
 #include "framework/app/LumoAppBase.h"
 #include "framework/display/Color.h"
 #include "framework/ui/fonts/ImageFont.h"
-#include "game/graphic/nodes/AnimatedImageGraphic.h"
 #include "game/graphic/GameServices.h"
+#include "game/graphic/nodes/AnimatedImageGraphic.h"
+#include "game/shell/levels/LevelFactory.h"
+#include "game/shell/levels/LevelLoader.h"
 #include "game/shell/players/AppLog.h"
 #include "game/shell/players/BaseStatistics.h"
-#include "game/shell/transition/BoardSwitchEffectBase.h"
+#include "game/shell/players/GameProfiles.h"
 #include "game/shell/screens/ButtonParams.h"
 #include "game/shell/screens/CharFrameImages.h"
 #include "game/shell/screens/CursorWidget.h"
 #include "game/shell/texts/FontLibrary.h"
 #include "game/shell/texts/Fonts.h"
-#include "game/shell/players/GameProfiles.h"
-#include "game/shell/levels/LevelFactory.h"
-#include "game/shell/levels/LevelLoader.h"
 #include "game/shell/texts/LevelNames.h"
 #include "game/shell/texts/Texts.h"
+#include "game/shell/transition/BoardSwitchEffectBase.h"
 
 class BaseBoard;
 
@@ -144,11 +144,11 @@ public:
     // Present state.
     Lumo::Widget* CurrentScreen = nullptr;  // in the widget tree; deleted some time after it has left it
     std::string Title;
-    std::string ReturnScreen;               // where a completed level leads instead of the next one
+    std::string ReturnScreen;  // where a completed level leads instead of the next one
     bool JournalOpen = false;
-    int CursorPinCount = 0;                 // above 0 a board moves the cursor, and the mouse does nothing
+    int CursorPinCount = 0;  // above 0 a board moves the cursor, and the mouse does nothing
     int RequestedCursor = 0;
-    bool ScreenModeChanged = false;         // the options dialog clears it
+    bool ScreenModeChanged = false;  // the options dialog clears it
     bool WideScreenChanged = false;
 
     // From the game's data.

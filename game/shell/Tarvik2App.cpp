@@ -6,8 +6,8 @@
 #include "framework/app/xml/XmlFile.h"
 #include "game/menus/MessageDlg.h"
 #include "game/shell/levels/LevelFactory2.h"
-#include "game/shell/transition/WavedSwitcher.h"
 #include "game/shell/story/Texts.h"
+#include "game/shell/transition/WavedSwitcher.h"
 #include "platform/window/Boxes.h"
 
 Tarvik2App::Tarvik2App(const std::string& commandLine) : BaseApp(commandLine) {

@@ -32,7 +32,7 @@ public:
 
     // How a hint's sphere shows itself.
     struct SphereHint {
-        float show;   // seconds
+        float show;  // seconds
         float delay;
         int repeat;
     };

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "platform/display/MemorySurface.h"
-#include "platform/system/Modules.h"
 #include "platform/display/Presenter.h"
+#include "platform/system/Modules.h"
 #include "platform/system/ResultCodes.h"
 
 namespace platform {
@@ -109,7 +109,8 @@ public:
     Result GetIdentity(AdapterIdentity& identity) override {
         if (Result failure = ChosenFailure("GetIdentity")) return failure;
         identity = {{0x4F, 0x72, 0x76, 0x65, 0x73, 0x73, 0x61, 0, 0x53, 0x6F, 0x66, 0x74, 0x77, 0x61, 0x72, 0x65},
-                    "/proc/self/exe", "Software display"};
+                    "/proc/self/exe",
+                    "Software display"};
         return 0;
     }
 

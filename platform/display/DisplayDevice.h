@@ -9,7 +9,13 @@
 namespace platform {
 
 enum SurfaceUse : unsigned {
-    PrimarySurface = 1, WithBackBuffer = 2, OffScreen = 4, SystemMemory = 8, VideoMemory = 16, For3D = 32, Texture = 64
+    PrimarySurface = 1,
+    WithBackBuffer = 2,
+    OffScreen = 4,
+    SystemMemory = 8,
+    VideoMemory = 16,
+    For3D = 32,
+    Texture = 64
 };
 
 struct AdapterIdentity {
@@ -31,7 +37,7 @@ public:
                                  SurfacePointer& surface) = 0;
     virtual Result GetBackBuffer(Surface& primary, SurfacePointer& backBuffer) = 0;
     virtual Result ClipToWindow(Surface& primary, Window* window) = 0;
-    virtual Result Flip(Surface& primary) = 0;  // afterwards the primary holds what is shown
+    virtual Result Flip(Surface& primary) = 0;                    // afterwards the primary holds what is shown
     virtual void Show(Surface& primary, const Box& changed) = 0;  // hands changed pixels to the window, from any thread
 
     virtual Result GetMonitorFrequency(int& hertz) = 0;

@@ -69,8 +69,9 @@ bool ReadHeader(J2kPicture& picture) {
     opj_stream_set_seek_function(picture.stream, Seek);
     opj_dparameters_t parameters;
     opj_set_default_decoder_parameters(&parameters);
-    return opj_setup_decoder(picture.codec, &parameters) && opj_read_header(picture.stream, picture.codec, &picture.image) &&
-           picture.image->numcomps >= 1 && picture.image->numcomps <= 4;
+    return opj_setup_decoder(picture.codec, &parameters) &&
+           opj_read_header(picture.stream, picture.codec, &picture.image) && picture.image->numcomps >= 1 &&
+           picture.image->numcomps <= 4;
 }
 
 int GetVersion() { return cVersion; }
@@ -128,10 +129,14 @@ int Decode(J2kPicture* picture, uint8_t** pixels, int* size, const char*, int* p
     if (!opj_decode(picture->codec, picture->stream, picture->image)) return 1;
 
     const int step = image.numcomps < 3 ? 0 : 1;  // grey serves for all three
-    const Channel channels[] = {{image.comps[0], width, height}, {image.comps[step], width, height}, {image.comps[2 * step], width, height}};
-    if (!std::all_of(std::begin(channels), std::end(channels), [](const Channel& channel) { return channel.IsUsable(); })) return 1;
-    const auto pack = image.color_space == OPJ_CLRSPC_SYCC && step ? PackYcc
-                                                                   : [](int red, int green, int blue) { return Pack(red, green, blue); };
+    const Channel channels[] = {
+        {image.comps[0], width, height}, {image.comps[step], width, height}, {image.comps[2 * step], width, height}};
+    if (!std::all_of(std::begin(channels), std::end(channels),
+                     [](const Channel& channel) { return channel.IsUsable(); }))
+        return 1;
+    const auto pack = image.color_space == OPJ_CLRSPC_SYCC && step ? PackYcc : [](int red, int green, int blue) {
+        return Pack(red, green, blue);
+    };
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
             const uint32_t pixel = pack(channels[0].At(x, y), channels[1].At(x, y), channels[2].At(x, y));
@@ -140,8 +145,7 @@ int Decode(J2kPicture* picture, uint8_t** pixels, int* size, const char*, int* p
     return 0;
 }
 
-template <class Function>
-void Register(const char* name, Function* function) {
+template <class Function> void Register(const char* name, Function* function) {
     RegisterSymbol("j2k-codec.dll", name, reinterpret_cast<void*>(function));
 }
 

@@ -7,7 +7,8 @@
 namespace platform {
 
 // Copies the changed part of a picture (32 bits, 0x00RRGGBB) that belongs at (0, 0) of the window's client area.
-void ChangeFrontPicture(Window* window, const uint32_t* pixels, int pitchInPixels, int width, int height, const Box& changed);
+void ChangeFrontPicture(Window* window, const uint32_t* pixels, int pitchInPixels, int width, int height,
+                        const Box& changed);
 
 // Main thread: shows what changed since the last call. The message pump and Sleep call it.
 void ShowFrontPicture();

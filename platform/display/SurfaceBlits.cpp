@@ -7,16 +7,13 @@ namespace platform {
 namespace {
 
 // A key is compared without the top byte of 32-bit pixels.
-template <class Pixel>
-constexpr uint32_t colorMask = sizeof(Pixel) == 4 ? 0xFFFFFF : 0xFFFF;
+template <class Pixel> constexpr uint32_t colorMask = sizeof(Pixel) == 4 ? 0xFFFFFF : 0xFFFF;
 
-template <class Pixel>
-void CopyKeyedRow(Pixel* __restrict to, const Pixel* __restrict from, int width, uint32_t key) {
+template <class Pixel> void CopyKeyedRow(Pixel* __restrict to, const Pixel* __restrict from, int width, uint32_t key) {
     for (int x = 0; x < width; ++x) to[x] = (from[x] & colorMask<Pixel>) == key ? to[x] : from[x];
 }
 
-template <class Pixel>
-void Copy(const BlitJob& job) {
+template <class Pixel> void Copy(const BlitJob& job) {
     const Box& part = job.visible;
     int sourceX = job.source.x + part.x - job.destination.x, sourceY = job.source.y + part.y - job.destination.y;
     uint32_t key = job.key & colorMask<Pixel>;
@@ -46,8 +43,7 @@ struct Steps {
     int64_t stepX, stepY, startX, startY;
 };
 
-template <class Pixel>
-void StretchNearest(const BlitJob& job) {
+template <class Pixel> void StretchNearest(const BlitJob& job) {
     const Box& part = job.visible;
     Steps steps(job);
     std::vector<int> columns(part.width);
@@ -137,8 +133,7 @@ private:
     Row rows[2];
 };
 
-template <class Pixel>
-void Blit(const BlitJob& job) {
+template <class Pixel> void Blit(const BlitJob& job) {
     bool sameSize = job.source.width == job.destination.width && job.source.height == job.destination.height;
     if (sameSize) Copy<Pixel>(job);
     else if (job.smooth && !job.keyed && sizeof(Pixel) == 4) SmoothStretch(job).Draw();

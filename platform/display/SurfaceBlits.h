@@ -11,8 +11,9 @@ struct PixelRows {
     uint8_t* pixels = nullptr;
     int pitch = 0;
 
-    template <class Pixel>
-    Pixel* At(int x, int y) const { return reinterpret_cast<Pixel*>(pixels + std::ptrdiff_t(y) * pitch) + x; }
+    template <class Pixel> Pixel* At(int x, int y) const {
+        return reinterpret_cast<Pixel*>(pixels + std::ptrdiff_t(y) * pitch) + x;
+    }
 };
 
 struct BlitJob {

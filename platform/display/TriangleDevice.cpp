@@ -5,8 +5,8 @@
 
 #include "platform/display/DisplayDevice.h"
 #include "platform/display/MemorySurface.h"
-#include "platform/system/ResultCodes.h"
 #include "platform/display/TrianglePainter.h"
+#include "platform/system/ResultCodes.h"
 
 namespace platform {
 namespace {
@@ -85,8 +85,7 @@ public:
     Result DrawPrimitive(Primitive primitive, const TLVertex* vertices, int count) override;
 
 private:
-    template <class State>
-    static Result Set(const char* call, State& state, const State& value) {
+    template <class State> static Result Set(const char* call, State& state, const State& value) {
         const Result failure = ChosenFailure(call);
         if (!failure) state = value;
         return failure;

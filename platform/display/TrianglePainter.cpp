@@ -14,8 +14,7 @@ bool IsUsual(const PixelFormat& format) {
 }
 
 // Calls paint(pixels, x, y, count) for short rows, with places counted from the rectangle's corner.
-template <class Pixel, class PaintRow>
-void PaintRows(const LockedPixels& target, const Box& pixels, PaintRow paint) {
+template <class Pixel, class PaintRow> void PaintRows(const LockedPixels& target, const Box& pixels, PaintRow paint) {
     for (int y = 0; y < pixels.height; ++y) {
         Pixel* const row = reinterpret_cast<Pixel*>(target.pixels + ptrdiff_t(pixels.y + y) * target.pitch) + pixels.x;
         for (int x = 0; x < pixels.width; x += cMostPixels)

@@ -95,8 +95,7 @@ inline const uint32_t* FilteredTexels(const Texels& texture, Steps u, Steps v, i
 }
 
 // Texels times colours, where 255 leaves a channel as it is. color(i) is that of pixel i.
-template <class Colors>
-const uint32_t* Tinted(const uint32_t* texels, Colors color, int count, uint32_t* out) {
+template <class Colors> const uint32_t* Tinted(const uint32_t* texels, Colors color, int count, uint32_t* out) {
     NO_OVERLAP
     for (int i = 0; i < count; ++i) {
         const uint32_t texel = texels[i], tint = color(i);
@@ -110,8 +109,7 @@ const uint32_t* Tinted(const uint32_t* texels, Colors color, int count, uint32_t
 }
 
 // Source times its alpha, or whole, plus what that alpha leaves of the destination, or all of it.
-template <bool sourceByAlpha, bool destinationByAlpha>
-void Blend(uint32_t* to, const uint32_t* texels, int count) {
+template <bool sourceByAlpha, bool destinationByAlpha> void Blend(uint32_t* to, const uint32_t* texels, int count) {
     NO_OVERLAP
     for (int i = 0; i < count; ++i) {
         const uint32_t alpha = texels[i] >> 24;

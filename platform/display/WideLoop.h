@@ -7,14 +7,14 @@ namespace platform {
 
 #if defined(__x86_64__)
 template <class Loop>
-__attribute__((target("avx512f,avx512bw,avx512dq,avx512vl"), flatten)) void RunIn512Bits(Loop loop) { loop(); }
+__attribute__((target("avx512f,avx512bw,avx512dq,avx512vl"), flatten)) void RunIn512Bits(Loop loop) {
+    loop();
+}
 
-template <class Loop>
-__attribute__((target("avx2"), flatten)) void RunIn256Bits(Loop loop) { loop(); }
+template <class Loop> __attribute__((target("avx2"), flatten)) void RunIn256Bits(Loop loop) { loop(); }
 #endif
 
-template <class Loop>
-void RunWide(Loop loop) {
+template <class Loop> void RunWide(Loop loop) {
 #if defined(__x86_64__)
     if (__builtin_cpu_supports("avx512bw") && __builtin_cpu_supports("avx512dq") && __builtin_cpu_supports("avx512vl"))
         return RunIn512Bits(loop);

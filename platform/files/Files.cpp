@@ -24,8 +24,7 @@ bool Exists(const std::string& nativePath) {
     return lstat(nativePath.c_str(), &status) == 0;
 }
 
-template <class Visit>
-bool VisitFolder(const std::string& nativeFolder, Visit visit) {
+template <class Visit> bool VisitFolder(const std::string& nativeFolder, Visit visit) {
     DIR* folder = opendir(nativeFolder.c_str());
     if (!folder) return false;
     while (const dirent* entry = readdir(folder)) visit(std::string(entry->d_name));

@@ -27,8 +27,8 @@ std::vector<FolderEntry> ListFolder(const std::string& pattern);
 bool FileExists(const std::string& path);
 int64_t LastWriteTime(const std::string& path);  // 100 ns steps since 1601; 0 without a file
 bool MakeFolder(const std::string& path);
-bool RemoveFolder(const std::string& path);      // an empty one
-bool DeleteFile(const std::string& path);        // a link itself, never what it points to
+bool RemoveFolder(const std::string& path);  // an empty one
+bool DeleteFile(const std::string& path);    // a link itself, never what it points to
 bool RenameFile(const std::string& from, const std::string& to);
 bool IsLink(const std::string& path);
 

@@ -52,7 +52,8 @@ Found Find(const std::vector<std::string>& lines, const std::string& section, co
 
 // A line end would begin a setting of its own.
 std::string OnOneLine(std::string text) {
-    std::replace_if(text.begin(), text.end(), [](char c) { return c == '\n' || c == '\r' || c == '\0'; }, ' ');
+    std::replace_if(
+        text.begin(), text.end(), [](char c) { return c == '\n' || c == '\r' || c == '\0'; }, ' ');
     return text;
 }
 

@@ -19,9 +19,7 @@ void FillDevice(void* mixer, uint8_t* bytes, int length) {
 }
 }
 
-std::shared_ptr<Mixer> Mixer::Current() {
-    return SharedMixer().lock();
-}
+std::shared_ptr<Mixer> Mixer::Current() { return SharedMixer().lock(); }
 
 std::shared_ptr<Mixer> Mixer::OpenWithoutDevice() {
     std::shared_ptr<Mixer> mixer(new Mixer);
@@ -30,10 +28,8 @@ std::shared_ptr<Mixer> Mixer::OpenWithoutDevice() {
 }
 
 std::shared_ptr<Mixer> Mixer::Open() {
-    if (auto open = Current())
-        return open;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
-        return nullptr;
+    if (auto open = Current()) return open;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return nullptr;
     std::shared_ptr<Mixer> mixer(new Mixer);
     SDL_AudioSpec wanted{};
     wanted.freq = cRate;
@@ -53,30 +49,25 @@ std::shared_ptr<Mixer> Mixer::Open() {
 }
 
 Mixer::~Mixer() {
-    if (!device)
-        return;
+    if (!device) return;
     SDL_CloseAudioDevice(device);
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 void Mixer::Start(Voice& voice) {
-    if (std::find(voices.begin(), voices.end(), &voice) == voices.end())
-        voices.push_back(&voice);
+    if (std::find(voices.begin(), voices.end(), &voice) == voices.end()) voices.push_back(&voice);
 }
 
-void Mixer::Stop(Voice& voice) {
-    voices.erase(std::remove(voices.begin(), voices.end(), &voice), voices.end());
-}
+void Mixer::Stop(Voice& voice) { voices.erase(std::remove(voices.begin(), voices.end(), &voice), voices.end()); }
 
 void Mixer::Render(int16_t* frames, int count) {
     const auto lock = Lock();
     mix.assign(2 * size_t(count), 0.0f);
-    voices.erase(std::remove_if(voices.begin(), voices.end(),
-                                [&](Voice* voice) { return !voice->Mix(mix.data(), count); }),
-                 voices.end());
+    voices.erase(
+        std::remove_if(voices.begin(), voices.end(), [&](Voice* voice) { return !voice->Mix(mix.data(), count); }),
+        voices.end());
     const float gain = float(volume) / cFullVolume;
-    for (int i = 0; i < 2 * count; ++i)
-        frames[i] = int16_t(std::clamp(mix[i] * gain, -32768.0f, 32767.0f));
+    for (int i = 0; i < 2 * count; ++i) frames[i] = int16_t(std::clamp(mix[i] * gain, -32768.0f, 32767.0f));
 }
 
 }

@@ -22,7 +22,7 @@ public:
 
     // Everybody shares one mixer, and the last one to let go closes the device. Null where there is no device.
     static std::shared_ptr<Mixer> Open();
-    static std::shared_ptr<Mixer> Current();  // null while nobody has it open
+    static std::shared_ptr<Mixer> Current();            // null while nobody has it open
     static std::shared_ptr<Mixer> OpenWithoutDevice();  // for tests: sound is heard only through Render
     ~Mixer();
 

@@ -6,9 +6,9 @@
 #include <vector>
 
 #include <SDL.h>
-#include <libopenmpt/libopenmpt.hpp>
 #include <mpg123.h>
 #include <tremor/ivorbisfile.h>
+#include <libopenmpt/libopenmpt.hpp>
 
 #include "platform/files/Files.h"
 #include "platform/sound/Mixer.h"
@@ -21,8 +21,7 @@ class MemoryFile {
 public:
     explicit MemoryFile(const std::string& path) {
         const MappedFile file(path);
-        if (file.Data())
-            bytes.assign(file.Data(), file.Data() + file.Size());
+        if (file.Data()) bytes.assign(file.Data(), file.Data() + file.Size());
     }
 
     const std::vector<uint8_t>& Bytes() const { return bytes; }
@@ -40,8 +39,7 @@ public:
 
     int64_t Seek(int64_t offset, int origin) {
         const int64_t base = origin == SEEK_SET ? 0 : origin == SEEK_CUR ? int64_t(position) : int64_t(bytes.size());
-        if (base + offset < 0 || base + offset > int64_t(bytes.size()))
-            return -1;
+        if (base + offset < 0 || base + offset > int64_t(bytes.size())) return -1;
         position = size_t(base + offset);
         return int64_t(position);
     }
@@ -72,17 +70,16 @@ public:
         SDL_AudioSpec spec{};
         uint8_t* data = nullptr;
         uint32_t length = 0;
-        if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(wave.data(), int(wave.size())), 1, &spec, &data, &length))
-            return;
+        if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(wave.data(), int(wave.size())), 1, &spec, &data, &length)) return;
         format = {spec.channels, spec.freq, 16};
         SDL_AudioCVT convert;
-        if (SDL_BuildAudioCVT(&convert, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, spec.channels, spec.freq) >= 0) {
+        if (SDL_BuildAudioCVT(&convert, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, spec.channels,
+                              spec.freq) >= 0) {
             samples.resize((size_t(length) * size_t(convert.len_mult) + 1) / 2);
             std::memcpy(samples.data(), data, length);
             convert.buf = reinterpret_cast<uint8_t*>(samples.data());
             convert.len = int(length);
-            if (convert.needed)
-                SDL_ConvertAudio(&convert);
+            if (convert.needed) SDL_ConvertAudio(&convert);
             samples.resize(size_t(convert.needed ? convert.len_cvt : int(length)) / 2);
         }
         SDL_FreeWAV(data);
@@ -97,8 +94,7 @@ public:
     }
 
     bool Seek(int64_t frame) override {
-        if (frame < 0 || frame > int64_t(samples.size()) / format.channels)
-            return false;
+        if (frame < 0 || frame > int64_t(samples.size()) / format.channels) return false;
         position = frame;
         return true;
     }
@@ -113,22 +109,19 @@ private:
 class VorbisMusic final : public MusicFile {
 public:
     explicit VorbisMusic(MemoryFile&& source) : file(std::move(source)) {
-        const ov_callbacks callbacks{
-            [](void* target, size_t size, size_t count, void* file) {
-                return size ? static_cast<MemoryFile*>(file)->Read(target, size * count) / size : 0;
-            },
-            [](void* file, ogg_int64_t offset, int origin) {
-                return static_cast<MemoryFile*>(file)->Seek(offset, origin) < 0 ? -1 : 0;
-            },
-            nullptr,
-            [](void* file) { return long(static_cast<MemoryFile*>(file)->Tell()); }};
+        const ov_callbacks callbacks{[](void* target, size_t size, size_t count, void* file) {
+                                         return size ? static_cast<MemoryFile*>(file)->Read(target, size * count) / size
+                                                     : 0;
+                                     },
+                                     [](void* file, ogg_int64_t offset, int origin) {
+                                         return static_cast<MemoryFile*>(file)->Seek(offset, origin) < 0 ? -1 : 0;
+                                     },
+                                     nullptr, [](void* file) { return long(static_cast<MemoryFile*>(file)->Tell()); }};
         isOpen = ov_open_callbacks(&file, &stream, nullptr, 0, callbacks) == 0;
-        if (isOpen)
-            format = {ov_info(&stream, -1)->channels, int(ov_info(&stream, -1)->rate), 16};
+        if (isOpen) format = {ov_info(&stream, -1)->channels, int(ov_info(&stream, -1)->rate), 16};
     }
     ~VorbisMusic() override {
-        if (isOpen)
-            ov_clear(&stream);
+        if (isOpen) ov_clear(&stream);
     }
 
     int Read(int16_t* samples, int frames) override {
@@ -138,8 +131,7 @@ public:
             bytes = ov_read(&stream, reinterpret_cast<char*>(samples), frames * format.BlockAlign(), &link);
         } while (bytes == OV_HOLE);
         // A later link of the file may have another shape, which this stream cannot play.
-        if (bytes <= 0 || ov_info(&stream, -1)->channels != format.channels)
-            return 0;
+        if (bytes <= 0 || ov_info(&stream, -1)->channels != format.channels) return 0;
         return int(bytes) / format.BlockAlign();
     }
 
@@ -157,15 +149,18 @@ public:
     explicit Mp3Music(MemoryFile&& source) : file(std::move(source)) {
         static const int ready = mpg123_init();
         stream = ready == MPG123_OK ? mpg123_new(nullptr, nullptr) : nullptr;
-        if (!stream)
-            return;
+        if (!stream) return;
         long rate = 0;
         int encoding = 0;
         mpg123_param(stream, MPG123_ADD_FLAGS, MPG123_QUIET, 0);
         mpg123_replace_reader_handle(
             stream,
-            [](void* file, void* target, size_t count) { return ssize_t(static_cast<MemoryFile*>(file)->Read(target, count)); },
-            [](void* file, off_t offset, int origin) { return off_t(static_cast<MemoryFile*>(file)->Seek(offset, origin)); },
+            [](void* file, void* target, size_t count) {
+                return ssize_t(static_cast<MemoryFile*>(file)->Read(target, count));
+            },
+            [](void* file, off_t offset, int origin) {
+                return off_t(static_cast<MemoryFile*>(file)->Seek(offset, origin));
+            },
             nullptr);
         isOpen = mpg123_open_handle(stream, &file) == MPG123_OK &&
                  mpg123_getformat(stream, &rate, &format.channels, &encoding) == MPG123_OK &&
@@ -179,7 +174,8 @@ public:
         size_t bytes = 0;
         int result;
         do {
-            result = mpg123_read(stream, reinterpret_cast<uint8_t*>(samples), size_t(frames * format.BlockAlign()), &bytes);
+            result =
+                mpg123_read(stream, reinterpret_cast<uint8_t*>(samples), size_t(frames * format.BlockAlign()), &bytes);
         } while (result == MPG123_NEW_FORMAT && bytes == 0);
         return int(bytes) / format.BlockAlign();
     }
@@ -205,8 +201,7 @@ public:
         return true;
     }
     bool SeekOrder(int order) override {
-        if (order < 0 || order >= module.get_num_orders())
-            return false;
+        if (order < 0 || order >= module.get_num_orders()) return false;
         module.set_position_order_row(order, 0);
         return true;
     }
@@ -215,8 +210,7 @@ private:
     openmpt::module module;
 };
 
-template <class Music>
-std::unique_ptr<MusicFile> OpenAs(MemoryFile&& file) {
+template <class Music> std::unique_ptr<MusicFile> OpenAs(MemoryFile&& file) {
     auto music = std::make_unique<Music>(std::move(file));
     const SoundFormat& format = music->Format();
     const bool playable = music->IsOpen() && (format.channels == 1 || format.channels == 2) && format.rate > 0;
@@ -226,12 +220,9 @@ std::unique_ptr<MusicFile> OpenAs(MemoryFile&& file) {
 
 std::unique_ptr<MusicFile> OpenStream(const std::string& path) {
     MemoryFile file(path);
-    if (file.Bytes().empty())
-        return nullptr;
-    if (file.StartsWith("RIFF"))
-        return OpenAs<WaveMusic>(std::move(file));
-    if (file.StartsWith("OggS"))
-        return OpenAs<VorbisMusic>(std::move(file));
+    if (file.Bytes().empty()) return nullptr;
+    if (file.StartsWith("RIFF")) return OpenAs<WaveMusic>(std::move(file));
+    if (file.StartsWith("OggS")) return OpenAs<VorbisMusic>(std::move(file));
     return OpenAs<Mp3Music>(std::move(file));
 }
 

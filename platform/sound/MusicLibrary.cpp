@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "platform/sound/Mixer.h"
-#include "platform/system/Modules.h"
 #include "platform/sound/MusicFile.h"
 #include "platform/sound/SoundModules.h"
+#include "platform/system/Modules.h"
 
 namespace platform {
 
@@ -19,14 +19,16 @@ constexpr int cBlockFrames = 4096;
 class MusicVoice final : private Voice {
 public:
     MusicVoice(std::shared_ptr<Mixer> mixer, std::unique_ptr<MusicFile> music, bool isTracker)
-        : isTracker(isTracker), mixer(std::move(mixer)), music(std::move(music)), resampler(this->music->Format()),
+        : isTracker(isTracker),
+          mixer(std::move(mixer)),
+          music(std::move(music)),
+          resampler(this->music->Format()),
           block(size_t(cBlockFrames * this->music->Format().channels)) {}
     ~MusicVoice() override { SetState(ChannelStopped); }
 
     void Play(bool restart) {
         const auto lock = mixer->Lock();
-        if (restart || ended)
-            Seek(0);
+        if (restart || ended) Seek(0);
         ended = false;
         state = ChannelPlaying;
         mixer->Start(*this);
@@ -50,10 +52,8 @@ public:
 
     void SetPosition(uint64_t position) {
         const auto lock = mixer->Lock();
-        if (!isTracker)
-            Seek(int64_t(position) / music->Format().BlockAlign());
-        else if (music->SeekOrder(int(position & 0xFFFF)))
-            ForgetBlock();
+        if (!isTracker) Seek(int64_t(position) / music->Format().BlockAlign());
+        else if (music->SeekOrder(int(position & 0xFFFF))) ForgetBlock();
     }
 
     void SetVolume(int newVolume) { SetGain(newVolume, amplify); }
@@ -75,8 +75,7 @@ private:
     }
 
     void Seek(int64_t frame) {
-        if (music->Seek(frame))
-            ForgetBlock();
+        if (music->Seek(frame)) ForgetBlock();
     }
 
     void ForgetBlock() {
@@ -109,8 +108,7 @@ private:
         resampler.Skip(-played);
         const auto read = [&] { return music->Read(block.data() + frames * channels, int(cBlockFrames - frames)); };
         int count = read();
-        if (count == 0 && looping && music->Seek(0))
-            count = read();
+        if (count == 0 && looping && music->Seek(0)) count = read();
         frames += count;
         return count > 0;
     }
@@ -140,8 +138,7 @@ Library& GetLibrary() {
 
 uint32_t Load(const char* file, bool isTracker) {
     Library& library = GetLibrary();
-    if (!library.mixer)
-        return 0;
+    if (!library.mixer) return 0;
     auto music = isTracker ? OpenTracker(file) : OpenStream(file);
     if (!music) {
         std::fprintf(stderr, "No music in %s\n", file);
@@ -154,12 +151,10 @@ uint32_t Load(const char* file, bool isTracker) {
 }
 
 // 1 when there is such a piece, as all functions of the library answer.
-template <class Action>
-int With(uint32_t handle, Action action) {
+template <class Action> int With(uint32_t handle, Action action) {
     const auto& voices = GetLibrary().voices;
     const auto entry = voices.find(handle);
-    if (entry == voices.end())
-        return 0;
+    if (entry == voices.end()) return 0;
     action(*entry->second);
     return 1;
 }
@@ -182,31 +177,24 @@ int BASS_Free() {
 int BASS_Start() { return 1; }
 
 int BASS_Stop() {
-    for (auto& [handle, voice] : GetLibrary().voices)
-        voice->SetState(ChannelStopped);
+    for (auto& [handle, voice] : GetLibrary().voices) voice->SetState(ChannelStopped);
     return 1;
 }
 
 uint32_t BASS_SetConfig(uint32_t option, uint32_t value) {
-    if (option != StreamVolume && option != TrackerVolume)
-        return 0;
+    if (option != StreamVolume && option != TrackerVolume) return 0;
     Library& library = GetLibrary();
     const bool isTracker = option == TrackerVolume;
     const int volume = int(std::min(value, 100u));
     (isTracker ? library.trackerVolume : library.streamVolume) = volume;
     for (auto& [handle, voice] : library.voices)
-        if (voice->isTracker == isTracker)
-            voice->SetGlobalVolume(volume);
+        if (voice->isTracker == isTracker) voice->SetGlobalVolume(volume);
     return 1;
 }
 
-uint32_t BASS_StreamCreateFile(int, const char* file, uint32_t, uint32_t, uint32_t) {
-    return Load(file, false);
-}
+uint32_t BASS_StreamCreateFile(int, const char* file, uint32_t, uint32_t, uint32_t) { return Load(file, false); }
 
-uint32_t BASS_MusicLoad(int, const char* file, uint32_t, uint32_t, uint32_t, uint32_t) {
-    return Load(file, true);
-}
+uint32_t BASS_MusicLoad(int, const char* file, uint32_t, uint32_t, uint32_t, uint32_t) { return Load(file, true); }
 
 int BASS_StreamFree(uint32_t handle) { return int(GetLibrary().voices.erase(handle)); }
 int BASS_MusicFree(uint32_t handle) { return BASS_StreamFree(handle); }
@@ -243,8 +231,7 @@ int BASS_ChannelSetPosition(uint32_t handle, uint64_t position) {
 
 int BASS_MusicSetAttribute(uint32_t handle, uint32_t attribute, uint32_t value) {
     return With(handle, [&](MusicVoice& voice) {
-        if (attribute == 0 && voice.isTracker)
-            voice.SetAmplify(int(value));
+        if (attribute == 0 && voice.isTracker) voice.SetAmplify(int(value));
     });
 }
 
@@ -271,13 +258,32 @@ bool RegisterFunctions() {
     offer("BASS_ChannelSetPosition", &BASS_ChannelSetPosition);
     offer("BASS_MusicSetAttribute", &BASS_MusicSetAttribute);
     // The program asks for these and never calls them.
-    for (const char* name :
-         {"BASS_SetVolume", "BASS_GetVolume", "BASS_GetInfo", "BASS_GetVersion", "BASS_ChannelGetAttributes",
-          "BASS_ChannelGetPosition", "BASS_ChannelSlideAttributes", "BASS_ChannelIsSliding", "BASS_ChannelGetLevel",
-          "BASS_ChannelSetSync", "BASS_ChannelRemoveSync", "BASS_ChannelGetData", "BASS_FXSetParameters",
-          "BASS_FXGetParameters", "BASS_ChannelSetFX", "BASS_ChannelRemoveFX", "BASS_MusicGetAttribute",
-          "BASS_MusicGetOrders", "BASS_MusicGetOrderPosition", "BASS_SampleLoad", "BASS_SampleFree", "BASS_SampleSetInfo",
-          "BASS_SampleGetInfo", "BASS_SampleGetChannel", "BASS_SampleStop", "BASS_ErrorGetCode"})
+    for (const char* name : {"BASS_SetVolume",
+                             "BASS_GetVolume",
+                             "BASS_GetInfo",
+                             "BASS_GetVersion",
+                             "BASS_ChannelGetAttributes",
+                             "BASS_ChannelGetPosition",
+                             "BASS_ChannelSlideAttributes",
+                             "BASS_ChannelIsSliding",
+                             "BASS_ChannelGetLevel",
+                             "BASS_ChannelSetSync",
+                             "BASS_ChannelRemoveSync",
+                             "BASS_ChannelGetData",
+                             "BASS_FXSetParameters",
+                             "BASS_FXGetParameters",
+                             "BASS_ChannelSetFX",
+                             "BASS_ChannelRemoveFX",
+                             "BASS_MusicGetAttribute",
+                             "BASS_MusicGetOrders",
+                             "BASS_MusicGetOrderPosition",
+                             "BASS_SampleLoad",
+                             "BASS_SampleFree",
+                             "BASS_SampleSetInfo",
+                             "BASS_SampleGetInfo",
+                             "BASS_SampleGetChannel",
+                             "BASS_SampleStop",
+                             "BASS_ErrorGetCode"})
         offer(name, &NotOffered);
     return true;
 }

@@ -18,7 +18,8 @@ int BASS_Stop();
 uint32_t BASS_SetConfig(uint32_t option, uint32_t value);
 
 uint32_t BASS_StreamCreateFile(int fromMemory, const char* file, uint32_t offset, uint32_t length, uint32_t flags);
-uint32_t BASS_MusicLoad(int fromMemory, const char* file, uint32_t offset, uint32_t length, uint32_t flags, uint32_t rate);
+uint32_t BASS_MusicLoad(int fromMemory, const char* file, uint32_t offset, uint32_t length, uint32_t flags,
+                        uint32_t rate);
 int BASS_StreamFree(uint32_t handle);
 int BASS_MusicFree(uint32_t handle);
 
@@ -31,6 +32,7 @@ int BASS_ChannelSetFlags(uint32_t handle, uint32_t flags);
 int BASS_ChannelSetAttributes(uint32_t handle, int rate, int volume, int pan);
 // A stream takes bytes of 16-bit samples, a tracker piece an order with bit 31 set.
 int BASS_ChannelSetPosition(uint32_t handle, uint64_t position);
-int BASS_MusicSetAttribute(uint32_t handle, uint32_t attribute, uint32_t value);  // 0: loudness of a tracker piece, 100 is normal
+int BASS_MusicSetAttribute(uint32_t handle, uint32_t attribute,
+                           uint32_t value);  // 0: loudness of a tracker piece, 100 is normal
 
 }

@@ -12,14 +12,10 @@ constexpr uint64_t cOneFrame = uint64_t(1) << 32;
 float Level(int16_t sample) { return sample; }
 float Level(uint8_t sample) { return float((sample - 128) * 256); }
 
-float Fraction(uint64_t position) {
-    return float(int32_t(uint32_t(position) >> 8)) * (1.0f / (1 << 24));
-}
+float Fraction(uint64_t position) { return float(int32_t(uint32_t(position) >> 8)) * (1.0f / (1 << 24)); }
 }
 
-void Resampler::SetRate(int rate) {
-    step = (uint64_t(rate) << 32) / Mixer::cRate;
-}
+void Resampler::SetRate(int rate) { step = (uint64_t(rate) << 32) / Mixer::cRate; }
 
 void Resampler::SetGain(float newLeft, float newRight) {
     left.wanted = newLeft;
@@ -28,15 +24,13 @@ void Resampler::SetGain(float newLeft, float newRight) {
 
 void Resampler::Begin(int count) {
     for (Side* side : {&left, &right}) {
-        if (!started)
-            side->now = side->wanted;
+        if (!started) side->now = side->wanted;
         side->step = (side->wanted - side->now) / float(count);
     }
     started = true;
 }
 
-template <class Sample, int Channels>
-void Resampler::MixFrames(const Sample* samples, float* frames, int count) {
+template <class Sample, int Channels> void Resampler::MixFrames(const Sample* samples, float* frames, int count) {
     float leftGain = left.now, rightGain = right.now;
     const float leftStep = left.step, rightStep = right.step;
     const auto add = [&](float* frame, float leftLevel, float rightLevel) {
@@ -70,17 +64,13 @@ void Resampler::MixFrames(const Sample* samples, float* frames, int count) {
 
 int Resampler::Mix(const Samples& samples, float* frames, int count) {
     const uint64_t end = samples.frames > 0 ? uint64_t(samples.frames - 1) << 32 : 0;
-    if (position >= end)
-        return 0;
+    if (position >= end) return 0;
     count = int(std::min<uint64_t>(uint64_t(count), (end - position + step - 1) / step));
     if (format.bits == 16 && format.channels == 2)
         MixFrames<int16_t, 2>(static_cast<const int16_t*>(samples.data), frames, count);
-    else if (format.bits == 16)
-        MixFrames<int16_t, 1>(static_cast<const int16_t*>(samples.data), frames, count);
-    else if (format.channels == 2)
-        MixFrames<uint8_t, 2>(static_cast<const uint8_t*>(samples.data), frames, count);
-    else
-        MixFrames<uint8_t, 1>(static_cast<const uint8_t*>(samples.data), frames, count);
+    else if (format.bits == 16) MixFrames<int16_t, 1>(static_cast<const int16_t*>(samples.data), frames, count);
+    else if (format.channels == 2) MixFrames<uint8_t, 2>(static_cast<const uint8_t*>(samples.data), frames, count);
+    else MixFrames<uint8_t, 1>(static_cast<const uint8_t*>(samples.data), frames, count);
     return count;
 }
 

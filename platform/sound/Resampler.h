@@ -38,14 +38,13 @@ private:
         float now = 0, wanted = 0, step = 0;
     };
 
-    template <class Sample, int Channels>
-    void MixFrames(const Sample* samples, float* frames, int count);
+    template <class Sample, int Channels> void MixFrames(const Sample* samples, float* frames, int count);
 
     SoundFormat format;
     uint64_t position = 0;  // frames, 32 bits behind the point
     uint64_t step = 0;
     Side left, right;
-    bool started = false;   // the first block begins at its full volume
+    bool started = false;  // the first block begins at its full volume
 };
 
 }

@@ -7,9 +7,9 @@
 #include <vector>
 
 #include "platform/sound/Mixer.h"
+#include "platform/sound/SoundModules.h"
 #include "platform/system/Modules.h"
 #include "platform/system/ResultCodes.h"
-#include "platform/sound/SoundModules.h"
 
 namespace platform {
 
@@ -24,14 +24,24 @@ float Gain(int hundredthsOfDecibel) {
 class MixedBuffer final : public SoundBuffer, private Voice {
 public:
     MixedBuffer(std::shared_ptr<Mixer> mixer, const SoundFormat& format, size_t length)
-        : mixer(std::move(mixer)), format(format), samples(std::make_shared<std::vector<uint8_t>>(length)),
-          frequency(format.rate), resampler(format) {
+        : mixer(std::move(mixer)),
+          format(format),
+          samples(std::make_shared<std::vector<uint8_t>>(length)),
+          frequency(format.rate),
+          resampler(format) {
         ApplyGain();
     }
 
     MixedBuffer(const MixedBuffer& source)
-        : SoundBuffer(), Voice(), mixer(source.mixer), format(source.format), samples(source.samples),
-          volume(source.volume), pan(source.pan), frequency(source.frequency), resampler(format) {
+        : SoundBuffer(),
+          Voice(),
+          mixer(source.mixer),
+          format(source.format),
+          samples(source.samples),
+          volume(source.volume),
+          pan(source.pan),
+          frequency(source.frequency),
+          resampler(format) {
         resampler.SetRate(frequency);
         ApplyGain();
     }
@@ -100,12 +110,10 @@ private:
         resampler.Begin(count);
         while (count > 0) {
             int done = resampler.Mix({samples->data(), length}, frames, count);
-            if (done == 0 && resampler.Frame() < length)
-                done = MixLastFrame(length, frames, count);
+            if (done == 0 && resampler.Frame() < length) done = MixLastFrame(length, frames, count);
             frames += 2 * done;
             count -= done;
-            if (resampler.Frame() < length)
-                continue;
+            if (resampler.Frame() < length) continue;
             if (!looping) {
                 playing = false;
                 resampler.Rewind();
@@ -122,8 +130,7 @@ private:
         alignas(4) uint8_t pair[8];
         std::memset(pair, format.bits == 8 ? 128 : 0, sizeof pair);
         std::memcpy(pair, samples->data() + size_t(length - 1) * size, size);
-        if (looping)
-            std::memcpy(pair + size, samples->data(), size);
+        if (looping) std::memcpy(pair + size, samples->data(), size);
         resampler.Skip(1 - length);
         const int done = resampler.Mix({pair, 2}, frames, count);
         resampler.Skip(length - 1);
@@ -150,10 +157,10 @@ public:
 
     // Formats come straight from files, so they are checked here.
     Result CreateSoundBuffer(const SoundFormat& format, size_t bytes, SoundBufferPointer& buffer) override {
-        const bool playable = (format.channels == 1 || format.channels == 2) && (format.bits == 8 || format.bits == 16) &&
-                              format.rate >= cMinRate && format.rate <= cMaxRate;
-        if (!playable || bytes < size_t(format.BlockAlign()))
-            return DSERR_INVALIDPARAM;
+        const bool playable = (format.channels == 1 || format.channels == 2) &&
+                              (format.bits == 8 || format.bits == 16) && format.rate >= cMinRate &&
+                              format.rate <= cMaxRate;
+        if (!playable || bytes < size_t(format.BlockAlign())) return DSERR_INVALIDPARAM;
         try {
             buffer = std::make_unique<MixedBuffer>(mixer, format, bytes);
         } catch (const std::bad_alloc&) {
@@ -173,8 +180,7 @@ private:
 
 Result CreateMixedSoundDevice(std::unique_ptr<SoundDevice>& device) {
     auto mixer = Mixer::Open();
-    if (!mixer)
-        return DSERR_NODRIVER;
+    if (!mixer) return DSERR_NODRIVER;
     device = std::make_unique<MixedSoundDevice>(std::move(mixer));
     return RESULT_OK;
 }

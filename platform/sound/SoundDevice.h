@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <memory>
 
-#include "platform/sound/Resampler.h"
 #include "platform/display/Surface.h"
+#include "platform/sound/Resampler.h"
 
 // Sound effects as the framework asks for them: whole sounds in buffers, each playing by itself. Safe from any thread.
 namespace platform {

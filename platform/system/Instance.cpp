@@ -71,7 +71,8 @@ bool Instance::Notify(unsigned message, uintptr_t wParam, intptr_t lParam) const
     const int sender = socket(AF_UNIX, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
     if (sender < 0) return false;
     const Notice notice{message, wParam, lParam};
-    const ssize_t sent = sendto(sender, &notice, sizeof notice, 0, reinterpret_cast<const sockaddr*>(&address), sizeof address);
+    const ssize_t sent =
+        sendto(sender, &notice, sizeof notice, 0, reinterpret_cast<const sockaddr*>(&address), sizeof address);
     close(sender);
     return sent == ssize_t(sizeof notice);
 }

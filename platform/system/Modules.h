@@ -18,7 +18,7 @@ void RegisterSymbol(const std::string& module, const std::string& name, void* ad
 class ReplacedSymbol {
 public:
     ReplacedSymbol(const std::string& module, const std::string& name, void* address);  // null: missing
-    explicit ReplacedSymbol(const std::string& module);                                  // the whole module is missing
+    explicit ReplacedSymbol(const std::string& module);                                 // the whole module is missing
     ~ReplacedSymbol();
     ReplacedSymbol(const ReplacedSymbol&) = delete;
     ReplacedSymbol& operator=(const ReplacedSymbol&) = delete;

@@ -8,8 +8,8 @@ std::wstring Utf8ToWide(const std::string& text);  // broken bytes become U+FFFD
 std::string WideToUtf8(const std::wstring& text);
 bool IsUtf8(const std::string& text);
 std::wstring CodePageToWide(const std::string& text);
-std::string WideToCodePage(const std::wstring& text);  // "?" for what the page lacks
-std::string Trim(const std::string& text);  // without white space at both ends
+std::string WideToCodePage(const std::wstring& text);                    // "?" for what the page lacks
+std::string Trim(const std::string& text);                               // without white space at both ends
 int CompareNoCase(const std::string& first, const std::string& second);  // ASCII letters only
 
 // The order of maps whose keys ignore letter case.

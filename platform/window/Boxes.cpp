@@ -6,9 +6,9 @@
 #include <cstdio>
 #include <vector>
 
-#include "platform/window/NativeWindow.h"
 #include "platform/system/Text.h"
 #include "platform/system/Threads.h"
+#include "platform/window/NativeWindow.h"
 
 namespace platform {
 namespace {
@@ -18,7 +18,8 @@ std::string clipboardWithoutDisplay;
 
 // The first one is what Enter presses, the last one what Escape does.
 std::vector<SDL_MessageBoxButtonData> ButtonsOf(unsigned flags) {
-    constexpr unsigned enter = SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, escape = SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT;
+    constexpr unsigned enter = SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT,
+                       escape = SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT;
     switch (flags & 0xF) {
     case BoxYesNo: return {{enter, AnswerYes, "Yes"}, {escape, AnswerNo, "No"}};
     case BoxRetryCancel: return {{enter, AnswerRetry, "Retry"}, {escape, AnswerCancel, "Cancel"}};
@@ -33,8 +34,13 @@ int MessageBox(Window* owner, const std::string& text, const std::string& captio
     const auto buttons = ButtonsOf(flags);
     int answer = buttons.front().buttonid;
     const unsigned kind = flags & 0xF0 & BoxStop ? SDL_MESSAGEBOX_ERROR : SDL_MESSAGEBOX_INFORMATION;
-    SDL_MessageBoxData data{kind, IsAlive(owner) ? owner->native : nullptr, caption.c_str(), text.c_str(),
-                            int(buttons.size()), buttons.data(), nullptr};
+    SDL_MessageBoxData data{kind,
+                            IsAlive(owner) ? owner->native : nullptr,
+                            caption.c_str(),
+                            text.c_str(),
+                            int(buttons.size()),
+                            buttons.data(),
+                            nullptr};
     if (!IsMainThread() || !HasDisplay() || SDL_ShowMessageBox(&data, &answer) != 0) {
         std::fprintf(stderr, "%s: %s\n", caption.c_str(), text.c_str());
     }
@@ -62,7 +68,8 @@ bool SetClipboardText(const std::string& text) {
 bool OpenAddress(const std::string& address) {
     const std::string scheme = address.substr(0, address.find(':'));
     const bool isWeb = CompareNoCase(scheme, "http") == 0 || CompareNoCase(scheme, "https") == 0;
-    const bool isClean = std::none_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; });
+    const bool isClean =
+        std::none_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; });
     return isWeb && isClean && address.compare(scheme.size(), 3, "://") == 0 && SDL_OpenURL(address.c_str()) == 0;
 }
 

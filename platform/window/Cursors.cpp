@@ -10,7 +10,10 @@ namespace {
 
 // "#" outline, "." inside.
 constexpr std::string_view pointingHand[] = {
-    "", "", "", "",
+    "",
+    "",
+    "",
+    "",
     "          ##",
     "         #..#",
     "         #..#",
@@ -54,8 +57,7 @@ constexpr std::string_view openHand[] = {
     "          ##########",
 };
 
-template <size_t Rows>
-SDL_Cursor* MakeCursor(const std::string_view (&rows)[Rows], int hotX, int hotY) {
+template <size_t Rows> SDL_Cursor* MakeCursor(const std::string_view (&rows)[Rows], int hotX, int hotY) {
     constexpr int size = 32;
     uint8_t black[size * size / 8] = {}, opaque[size * size / 8] = {};
     for (size_t y = 0; y < Rows; ++y) {

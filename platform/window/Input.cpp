@@ -3,9 +3,9 @@
 #include <atomic>
 #include <cmath>
 
-#include "platform/window/NativeWindow.h"
 #include "platform/system/Text.h"
 #include "platform/system/Time.h"
+#include "platform/window/NativeWindow.h"
 
 // Keyboard, mouse and window events of SDL become messages here.
 namespace platform {
@@ -21,15 +21,30 @@ struct KeyCode {
     int code;
 };
 constexpr KeyCode keyCodes[] = {
-    {SDLK_BACKSPACE, 8}, {SDLK_TAB, 9}, {SDLK_RETURN, 13}, {SDLK_KP_ENTER, 13}, {SDLK_LSHIFT, 16}, {SDLK_RSHIFT, 16},
-    {SDLK_LCTRL, 17}, {SDLK_RCTRL, 17}, {SDLK_LALT, 18}, {SDLK_RALT, 18}, {SDLK_PAUSE, 19}, {SDLK_CAPSLOCK, 20},
-    {SDLK_ESCAPE, 27}, {SDLK_SPACE, 32}, {SDLK_PAGEUP, 33}, {SDLK_PAGEDOWN, 34}, {SDLK_END, 35}, {SDLK_HOME, 36},
-    {SDLK_LEFT, 37}, {SDLK_UP, 38}, {SDLK_RIGHT, 39}, {SDLK_DOWN, 40}, {SDLK_PRINTSCREEN, 44}, {SDLK_INSERT, 45},
-    {SDLK_DELETE, 46}, {SDLK_LGUI, 91}, {SDLK_RGUI, 92}, {SDLK_APPLICATION, 93}, {SDLK_KP_0, 96},
-    {SDLK_KP_MULTIPLY, 106}, {SDLK_KP_PLUS, 107}, {SDLK_KP_MINUS, 109}, {SDLK_KP_PERIOD, 110}, {SDLK_KP_DIVIDE, 111},
-    {SDLK_NUMLOCKCLEAR, 144}, {SDLK_SCROLLLOCK, 145}, {SDLK_SEMICOLON, 186}, {SDLK_EQUALS, 187}, {SDLK_COMMA, 188},
-    {SDLK_MINUS, 189}, {SDLK_PERIOD, 190}, {SDLK_SLASH, 191}, {SDLK_BACKQUOTE, 192}, {SDLK_LEFTBRACKET, 219},
-    {SDLK_BACKSLASH, 220}, {SDLK_RIGHTBRACKET, 221}, {SDLK_QUOTE, 222},
+    {SDLK_BACKSPACE, 8},      {SDLK_TAB, 9},
+    {SDLK_RETURN, 13},        {SDLK_KP_ENTER, 13},
+    {SDLK_LSHIFT, 16},        {SDLK_RSHIFT, 16},
+    {SDLK_LCTRL, 17},         {SDLK_RCTRL, 17},
+    {SDLK_LALT, 18},          {SDLK_RALT, 18},
+    {SDLK_PAUSE, 19},         {SDLK_CAPSLOCK, 20},
+    {SDLK_ESCAPE, 27},        {SDLK_SPACE, 32},
+    {SDLK_PAGEUP, 33},        {SDLK_PAGEDOWN, 34},
+    {SDLK_END, 35},           {SDLK_HOME, 36},
+    {SDLK_LEFT, 37},          {SDLK_UP, 38},
+    {SDLK_RIGHT, 39},         {SDLK_DOWN, 40},
+    {SDLK_PRINTSCREEN, 44},   {SDLK_INSERT, 45},
+    {SDLK_DELETE, 46},        {SDLK_LGUI, 91},
+    {SDLK_RGUI, 92},          {SDLK_APPLICATION, 93},
+    {SDLK_KP_0, 96},          {SDLK_KP_MULTIPLY, 106},
+    {SDLK_KP_PLUS, 107},      {SDLK_KP_MINUS, 109},
+    {SDLK_KP_PERIOD, 110},    {SDLK_KP_DIVIDE, 111},
+    {SDLK_NUMLOCKCLEAR, 144}, {SDLK_SCROLLLOCK, 145},
+    {SDLK_SEMICOLON, 186},    {SDLK_EQUALS, 187},
+    {SDLK_COMMA, 188},        {SDLK_MINUS, 189},
+    {SDLK_PERIOD, 190},       {SDLK_SLASH, 191},
+    {SDLK_BACKQUOTE, 192},    {SDLK_LEFTBRACKET, 219},
+    {SDLK_BACKSLASH, 220},    {SDLK_RIGHTBRACKET, 221},
+    {SDLK_QUOTE, 222},
 };
 
 // From keypad 1 on, while Num Lock is off: the keypad moves the cursor.
@@ -66,8 +81,10 @@ void TranslateKey(Window* window, const SDL_KeyboardEvent& event) {
     const bool altAlone = (modifiers & KMOD_ALT || code == keyAlt) && !(modifiers & KMOD_CTRL);
     const bool down = event.type == SDL_KEYDOWN;
     const bool system = altAlone || code == keyF10;
-    PostMessage({window, system ? (down ? WM_SYSKEYDOWN : WM_SYSKEYUP) : (down ? WM_KEYDOWN : WM_KEYUP), uintptr_t(code), 0});
-    if (int character = down ? ControlCharacter(code, modifiers) : 0) PostMessage({window, WM_CHAR, uintptr_t(character), 0});
+    PostMessage(
+        {window, system ? (down ? WM_SYSKEYDOWN : WM_SYSKEYUP) : (down ? WM_KEYDOWN : WM_KEYUP), uintptr_t(code), 0});
+    if (int character = down ? ControlCharacter(code, modifiers) : 0)
+        PostMessage({window, WM_CHAR, uintptr_t(character), 0});
 }
 
 void TranslateText(Window* window, const SDL_TextInputEvent& event) {
@@ -123,9 +140,7 @@ void TranslateWindowEvent(Window* window, const SDL_WindowEvent& event) {
         PostMessage({window, WM_SIZE, SIZE_MINIMIZED, 0});
         SetActiveWindow(nullptr);
         break;
-    case SDL_WINDOWEVENT_MAXIMIZED:
-        PostMessage({window, WM_SIZE, SIZE_MAXIMIZED, 0});
-        break;
+    case SDL_WINDOWEVENT_MAXIMIZED: PostMessage({window, WM_SIZE, SIZE_MAXIMIZED, 0}); break;
     case SDL_WINDOWEVENT_RESTORED:
         if (window->minimized) SetActiveWindow(window);
         window->minimized = false;

@@ -4,9 +4,9 @@
 #include <mutex>
 #include <vector>
 
-#include "platform/window/NativeWindow.h"
 #include "platform/display/Presenter.h"
 #include "platform/system/Time.h"
+#include "platform/window/NativeWindow.h"
 
 namespace platform {
 namespace {

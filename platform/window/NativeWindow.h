@@ -23,7 +23,7 @@ public:
     Place wanted;                  // where the whole window was meant to be when it was made
     void* userData = nullptr;
     bool shown = false;
-    bool placed = false;           // there, with the frame that the desktop gave it
+    bool placed = false;  // there, with the frame that the desktop gave it
     bool minimized = false;
     std::vector<Timer> timers;
 };
@@ -34,10 +34,10 @@ bool HasDisplay();  // starts SDL at the first call; its dummy driver counts as 
 bool IsAlive(const Window* window);
 Window* FindNative(unsigned nativeId);
 std::vector<Window*> TopLevelWindows();
-Window* FrontWindow();                         // the one that shows the game
-void SetActiveWindow(Window* window);          // tells the windows concerned
+Window* FrontWindow();                 // the one that shows the game
+void SetActiveWindow(Window* window);  // tells the windows concerned
 void SetPictureSize(Window* window, int width, int height);
-Box PictureArea(const Window& window);         // where the picture lies inside the real window, which may be larger
+Box PictureArea(const Window& window);  // where the picture lies inside the real window, which may be larger
 // Desktops tell how wide their frames are once a window is on the screen. Only then can it go where it was meant to be;
 // one that is put where it was the last time would else wander a little at every start.
 void PlaceWithFrame(Window* window);

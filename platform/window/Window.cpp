@@ -9,10 +9,10 @@
 #include <mutex>
 #include <utility>
 
-#include "platform/files/Files.h"
-#include "platform/window/NativeWindow.h"
 #include "platform/display/Presenter.h"
+#include "platform/files/Files.h"
 #include "platform/system/Time.h"
+#include "platform/window/NativeWindow.h"
 
 namespace platform {
 namespace {
@@ -77,9 +77,9 @@ SDL_Window* MakeNative(const Window& window, const std::string& title) {
 }
 
 bool StartDisplay() {
-    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");    // so that SDL_QUIT means a signal
+    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // so that SDL_QUIT means a signal
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");     // shared memory beats a detour over OpenGL
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // shared memory beats a detour over OpenGL
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SetIdleWork(ShowFrontPicture);
     if (SDL_Init(SDL_INIT_VIDEO) == 0) {
@@ -151,12 +151,15 @@ std::vector<Window*> TopLevelWindows() {
 }
 
 Window* FrontWindow() {
-    auto visible = std::find_if(windows.begin(), windows.end(), [](const auto& one) { return !(one->style & Invisible); });
+    auto visible =
+        std::find_if(windows.begin(), windows.end(), [](const auto& one) { return !(one->style & Invisible); });
     if (visible != windows.end()) return visible->get();
     return windows.empty() ? nullptr : windows.front().get();
 }
 
-void SetUserData(Window* window, void* data) { if (IsAlive(window)) window->userData = data; }
+void SetUserData(Window* window, void* data) {
+    if (IsAlive(window)) window->userData = data;
+}
 void* UserData(Window* window) { return IsAlive(window) ? window->userData : nullptr; }
 
 void SetActiveWindow(Window* window) {
@@ -185,8 +188,12 @@ void ShowWindow(Window* window, Show how) {
     }
 }
 
-void ToForeground(Window* window) { if (IsAlive(window) && window->native) SDL_RaiseWindow(window->native); }
-void SetKeyboardFocus(Window* window) { if (IsAlive(window) && window->native) SDL_SetWindowInputFocus(window->native); }
+void ToForeground(Window* window) {
+    if (IsAlive(window) && window->native) SDL_RaiseWindow(window->native);
+}
+void SetKeyboardFocus(Window* window) {
+    if (IsAlive(window) && window->native) SDL_SetWindowInputFocus(window->native);
+}
 
 void SetTitle(Window* window, const std::string& title) {
     if (IsAlive(window) && window->native) SDL_SetWindowTitle(window->native, title.c_str());
@@ -209,7 +216,8 @@ void PlaceWithFrame(Window* window) {
     Frame real;
     if (SDL_GetWindowBordersSize(window->native, &real.top, &real.left, &real.bottom, &real.right) != 0) return;
     frame = real;
-    MoveWindow(window, {window->wanted.x + real.left, window->wanted.y + real.top, window->client.width, window->client.height});
+    MoveWindow(window, {window->wanted.x + real.left, window->wanted.y + real.top, window->client.width,
+                        window->client.height});
 }
 
 void NoteMoved(Window* window, int x, int y) {
@@ -266,8 +274,12 @@ void StartTimer(Window* window, unsigned id, unsigned milliseconds) {
     window->timers.push_back({id, milliseconds, Milliseconds() + milliseconds});
 }
 
-void CaptureMouse(Window*) { if (HasDisplay()) SDL_CaptureMouse(SDL_TRUE); }
-void ReleaseMouse() { if (HasDisplay()) SDL_CaptureMouse(SDL_FALSE); }
+void CaptureMouse(Window*) {
+    if (HasDisplay()) SDL_CaptureMouse(SDL_TRUE);
+}
+void ReleaseMouse() {
+    if (HasDisplay()) SDL_CaptureMouse(SDL_FALSE);
+}
 
 Box Desktop() {
     SDL_Rect bounds;
@@ -283,9 +295,9 @@ Box WorkArea() {
 
 // The picture is scaled onto the desktop, however small that is.
 bool GetDisplayMode(int number, DisplayMode& mode) {
-    static constexpr int sizes[][2] = {{640, 480},  {800, 600},  {1024, 768},  {1152, 864},  {1280, 720},  {1280, 800},
-                                       {1280, 960}, {1280, 1024}, {1366, 768}, {1440, 900},  {1600, 900},  {1600, 1200},
-                                       {1680, 1050}, {1920, 1080}};
+    static constexpr int sizes[][2] = {{640, 480},  {800, 600},   {1024, 768},  {1152, 864}, {1280, 720},
+                                       {1280, 800}, {1280, 960},  {1280, 1024}, {1366, 768}, {1440, 900},
+                                       {1600, 900}, {1600, 1200}, {1680, 1050}, {1920, 1080}};
     if (number < 0 || number >= 2 * int(std::size(sizes))) return false;
     const auto& [width, height] = sizes[number / 2];
     mode = {width, height, number % 2 ? 32 : 16, 60};

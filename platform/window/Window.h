@@ -27,7 +27,14 @@ struct WindowClass {
 void RegisterWindowClass(const WindowClass& windowClass);
 void UnregisterWindowClass(const std::string& name);
 
-enum WindowStyle : unsigned { Caption = 1, Resizable = 2, MinimizeBox = 4, MaximizeBox = 8, FullScreen = 16, Invisible = 32 };
+enum WindowStyle : unsigned {
+    Caption = 1,
+    Resizable = 2,
+    MinimizeBox = 4,
+    MaximizeBox = 8,
+    FullScreen = 16,
+    Invisible = 32
+};
 
 // Creation and destruction tell the procedure inside the call. `client` is where the drawable part goes.
 Window* CreateWindow(const std::string& className, const std::string& title, unsigned style, const Box& client);
@@ -44,8 +51,8 @@ void SetTitle(Window* window, const std::string& title);
 void MoveWindow(Window* window, const Box& client);
 
 bool IsMinimized(Window* window);
-Place NormalPosition(Window* window);   // top left of the whole window when neither minimised nor maximised
-Box ClientBox(Window* window);          // the drawable part in screen coordinates
+Place NormalPosition(Window* window);             // top left of the whole window when neither minimised nor maximised
+Box ClientBox(Window* window);                    // the drawable part in screen coordinates
 Box OuterBox(unsigned style, const Box& client);  // the whole window around a drawable part
 Window* ActiveWindow();
 Window* WindowUnder(const Place& screen);
@@ -55,9 +62,9 @@ void CaptureMouse(Window* window);
 void ReleaseMouse();
 
 // Messages.
-bool TakeMessage(Message& message);           // removes the oldest one; never waits
-intptr_t Dispatch(const Message& message);    // to the window's procedure
-void PostMessage(const Message& message);     // from any thread, without a window to all; tests drive the program with it
+bool TakeMessage(Message& message);         // removes the oldest one; never waits
+intptr_t Dispatch(const Message& message);  // to the window's procedure
+void PostMessage(const Message& message);   // from any thread, without a window to all; tests drive the program with it
 intptr_t DefaultProcedure(Window* window, unsigned id, uintptr_t wParam, intptr_t lParam);
 unsigned RegisterMessage(const std::string& name);  // the same number in every process
 
@@ -83,7 +90,20 @@ Place PointerPosition();
 void SetPointerPosition(const Place& screen);
 uint32_t LastInputTime();
 
-enum class NativeCursor { Arrow, Beam, No, Move, ResizeNESW, ResizeNS, ResizeNWSE, ResizeWE, Wait, Hand, Dragging, None };
+enum class NativeCursor {
+    Arrow,
+    Beam,
+    No,
+    Move,
+    ResizeNESW,
+    ResizeNS,
+    ResizeNWSE,
+    ResizeWE,
+    Wait,
+    Hand,
+    Dragging,
+    None
+};
 void ShowCursor(NativeCursor cursor);
 
 }

@@ -54,7 +54,8 @@ TEST(Buffer, LengthsBeyondTheDataAreCut) {
 }
 
 TEST(Buffer, Base64) {
-    const char* cases[][2] = {{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"foob", "Zm9vYg=="}, {"\xFB\xFF", "+/8="}};
+    const char* cases[][2] = {{"", ""},        {"f", "Zg=="},        {"fo", "Zm8="},
+                              {"foo", "Zm9v"}, {"foob", "Zm9vYg=="}, {"\xFB\xFF", "+/8="}};
     for (auto& [bytes, text] : cases) {
         EXPECT_EQ(Base64Encode(bytes, std::strlen(bytes)), text);
         EXPECT_EQ(Base64Decode(text), bytes);

@@ -14,7 +14,8 @@ TEST(Diagnosis, LogIsATable) {
         for (int i = 0; i < 9; ++i) log.WriteRow("Sound", i, "%s", "text");
         log.WriteRow("Sound", 3, "%s!", std::string(300, 'x').c_str());
         std::string text = folder.Read("log\xC3\xA9.html");
-        EXPECT_TRUE(text.ends_with("<tr><td>9</td><td>Sound</td><td>Error</td><td>" + std::string(300, 'x') + "!</td></tr>\n"));
+        EXPECT_TRUE(
+            text.ends_with("<tr><td>9</td><td>Sound</td><td>Error</td><td>" + std::string(300, 'x') + "!</td></tr>\n"));
         EXPECT_NE(text.find("<tr><td>7</td><td>Sound</td><td>Report</td><td>text</td></tr>\n"), std::string::npos);
     }
     EXPECT_TRUE(folder.Read("log\xC3\xA9.html").ends_with("</tr>\n</table></body></html>\n"));
@@ -63,5 +64,6 @@ TEST(Diagnosis, LeakReport) {
     std::string report = folder.Read("mem_leaks.txt");
     EXPECT_TRUE(report.starts_with("Memory Leak Report for ")) << report;
     EXPECT_TRUE(report.ends_with("a.cpp(1) : Leak 1 byte\nb.cpp(2) : Leak 2048 bytes\n" + std::string(59, '-') +
-                                 "\nTotal Unfreed: 2049 bytes (2KB)\n\n")) << report;
+                                 "\nTotal Unfreed: 2049 bytes (2KB)\n\n"))
+        << report;
 }

@@ -6,19 +6,36 @@
 #include "tests/TempFolder.h"
 
 TEST(Helpers, NumbersFromText) {
-    const struct { const char* text; bool valid; int value; } whole[] = {
-        {"0x1F", true, 31}, {"0X1f", true, 31}, {"-x10", true, -16}, {"-0x10", false, 0}, {"x10", false, 0}, {"+5", false, 0},
-        {"12a", false, 0}, {"1 ", false, 0}, {"-", true, 0}, {"0x", true, 0}, {"", false, 0}, {"-2147483648", true, INT32_MIN},
-        {"99999999999999999999999", true, INT32_MAX}, {"0xFF8040C0", true, int(0xFF8040C0)}};
+    const struct {
+        const char* text;
+        bool valid;
+        int value;
+    } whole[] = {{"0x1F", true, 31},
+                 {"0X1f", true, 31},
+                 {"-x10", true, -16},
+                 {"-0x10", false, 0},
+                 {"x10", false, 0},
+                 {"+5", false, 0},
+                 {"12a", false, 0},
+                 {"1 ", false, 0},
+                 {"-", true, 0},
+                 {"0x", true, 0},
+                 {"", false, 0},
+                 {"-2147483648", true, INT32_MIN},
+                 {"99999999999999999999999", true, INT32_MAX},
+                 {"0xFF8040C0", true, int(0xFF8040C0)}};
     for (const auto& test : whole) {
         int value = 5, wide = 5;
         EXPECT_EQ(StringToInt(test.text, value), test.valid) << test.text;
         EXPECT_EQ(StringToInt(NarrowToWide(test.text), wide), test.valid) << test.text;
         EXPECT_TRUE(value == test.value && wide == test.value) << test.text;
     }
-    const struct { const char* text; bool valid; double value; } real[] = {
-        {"3.25", true, 3.25}, {"3.2.5", false, 0}, {"12.", true, 12}, {".5", true, 0.5}, {"-.5", true, -0.5}, {"1e5", false, 0},
-        {"+1", false, 0}, {"-", true, 0}, {"", false, 0}};
+    const struct {
+        const char* text;
+        bool valid;
+        double value;
+    } real[] = {{"3.25", true, 3.25}, {"3.2.5", false, 0}, {"12.", true, 12}, {".5", true, 0.5}, {"-.5", true, -0.5},
+                {"1e5", false, 0},    {"+1", false, 0},    {"-", true, 0},    {"", false, 0}};
     for (const auto& test : real) {
         double value = 5;
         EXPECT_EQ(StringToDouble(test.text, value), test.valid) << test.text;
@@ -27,7 +44,8 @@ TEST(Helpers, NumbersFromText) {
 }
 
 TEST(Helpers, Texts) {
-    for (size_t length : {0, 160, 161, 2000000}) EXPECT_EQ(StrFormat("%s", std::string(length, 'x').c_str()).size(), length);
+    for (size_t length : {0, 160, 161, 2000000})
+        EXPECT_EQ(StrFormat("%s", std::string(length, 'x').c_str()).size(), length);
     EXPECT_EQ(Upper(std::string("ab\xC3\xA9")), "AB\xC3\xA9");
     EXPECT_EQ(Lower(std::wstring(L"AB\u0420")), L"ab\u0420");
     EXPECT_EQ(Trim(" \t a b\r\n"), "a b");
@@ -39,7 +57,8 @@ TEST(Helpers, Texts) {
     EXPECT_EQ(StrFindNoCase("The Lantern", "lan"), 4);
     EXPECT_EQ(StrFindNoCase("a", ""), 0);
     EXPECT_EQ(StrFindNoCase("", ""), -1);
-    const std::pair<int, const char*> numbers[] = {{0, "0"}, {999, "999"}, {1000, "1,000"}, {1200000, "1,200,000"}, {-5, ""}};
+    const std::pair<int, const char*> numbers[] = {
+        {0, "0"}, {999, "999"}, {1000, "1,000"}, {1200000, "1,200,000"}, {-5, ""}};
     for (auto& [number, text] : numbers) EXPECT_EQ(CommaSeparate(number), text);
 }
 
@@ -106,8 +125,12 @@ TEST(Helpers, RandomNumbers) {
 }
 
 TEST(Helpers, ErrorNames) {
-    const std::pair<uint32_t, const char*> cases[] = {
-        {0x88760005, "DDERR_ALREADYINITIALIZED"}, {0x80004005, "DSERR_GENERIC"}, {0x887601C2, "DDERR_SURFACELOST"},
-        {0x88780096, "DSERR_BUFFERLOST"}, {0x12AB, "12ab"}, {0, "0"}, {0x88761234, "88761234"}};
+    const std::pair<uint32_t, const char*> cases[] = {{0x88760005, "DDERR_ALREADYINITIALIZED"},
+                                                      {0x80004005, "DSERR_GENERIC"},
+                                                      {0x887601C2, "DDERR_SURFACELOST"},
+                                                      {0x88780096, "DSERR_BUFFERLOST"},
+                                                      {0x12AB, "12ab"},
+                                                      {0, "0"},
+                                                      {0x88761234, "88761234"}};
     for (auto& [code, name] : cases) EXPECT_EQ(GetDirectXErrorString(int32_t(code)), name);
 }

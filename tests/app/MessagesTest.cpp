@@ -2,8 +2,8 @@
 
 #include "TestApp.h"
 
-#include "platform/window/Boxes.h"
 #include "platform/system/Threads.h"
+#include "platform/window/Boxes.h"
 
 namespace {
 

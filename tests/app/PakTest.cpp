@@ -91,8 +91,12 @@ TEST_F(Pak, EntriesComeBeforeTheDisk) {
 
 TEST_F(Pak, SeeksWithinTheEntry) {
     PakFile* file = packs.OpenFile("sounds/bell.ogg", "rb");
-    const struct { long offset; int origin; long position; } cases[] = {
-        {-10, SEEK_END, 90}, {5, SEEK_CUR, 95}, {500, SEEK_CUR, 100}, {-500, SEEK_END, 0}, {7, SEEK_SET, 7}, {3, 99, 7}};
+    const struct {
+        long offset;
+        int origin;
+        long position;
+    } cases[] = {{-10, SEEK_END, 90}, {5, SEEK_CUR, 95}, {500, SEEK_CUR, 100},
+                 {-500, SEEK_END, 0}, {7, SEEK_SET, 7},  {3, 99, 7}};
     for (auto& [offset, origin, position] : cases) {
         EXPECT_EQ(packs.SeekFile(file, offset, origin), 0);
         EXPECT_EQ(packs.TellFile(file), position);
@@ -134,15 +138,27 @@ TEST_F(Pak, TheLastPackWins) {
 }
 
 TEST_F(Pak, DamagedPacksHarmNobody) {
-    const std::string end = "\x80", entry = std::string("\0\x01X", 3), one("\x01\0\0\0", 4), huge("\xFF\xFF\xFF\xFF", 4);
-    const struct { const char* what; std::string bytes; bool added; std::string x; } cases[] = {
+    const std::string end = "\x80", entry = std::string("\0\x01X", 3), one("\x01\0\0\0", 4),
+                      huge("\xFF\xFF\xFF\xFF", 4);
+    const struct {
+        const char* what;
+        std::string bytes;
+        bool added;
+        std::string x;
+    } cases[] = {
         {"whole", Head + entry + one + Time + end + "1", true, "1"},
         {"wrong magic", "\x01" + Head.substr(1) + entry + one + Time + end + "1", false, "none"},
         {"wrong version", Head.substr(0, 4) + one + entry + one + Time + end + "1", false, "none"},
         {"data missing", Head + entry + one + Time + end, true, "none"},
         {"directory cut", Head + entry + one.substr(0, 2), true, "none"},
         {"entry too large", Head + entry + huge + Time + end + "1", true, "none"},
-        {"named like the pack", Head + std::string("\0\x05" "D.PAK", 7) + one + Time + entry + one + Time + end + "01", true, "1"},
+        {"named like the pack",
+         Head +
+             std::string("\0\x05"
+                         "D.PAK",
+                         7) +
+             one + Time + entry + one + Time + end + "01",
+         true, "1"},
     };
     for (const auto& test : cases) {
         PakInterface fresh;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/basics/Helpers.h"
 #include "tests/TempFolder.h"
 
 using Lumo::LumoAppBase;

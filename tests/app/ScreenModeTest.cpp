@@ -47,17 +47,21 @@ TEST_F(ScreenModeTest, FallsBackToFullScreen) {
     EXPECT_EQ(app.TakeEvents(), "fullscreen ");
     EXPECT_TRUE(!app.windowedNow && app.windowedUnavailable && app.ddInterface->Redraw());
 
-    EXPECT_EXIT({
-        FailDisplayCall("SetDisplayMode", DDERR_UNSUPPORTED);
-        app.SwitchScreenMode();
-    }, testing::ExitedWithCode(1), "Please set your desktop color depth to 32 bit\\.");
+    EXPECT_EXIT(
+        {
+            FailDisplayCall("SetDisplayMode", DDERR_UNSUPPORTED);
+            app.SwitchScreenMode();
+        },
+        testing::ExitedWithCode(1), "Please set your desktop color depth to 32 bit\\.");
 }
 
 TEST_F(ScreenModeTest, EndsWhenNothingCanBeShown) {
-    EXPECT_EXIT({
-        FailDisplayCall("CreateSurface", DDERR_GENERIC);
-        app.SwitchScreenMode();
-    }, testing::ExitedWithCode(1), "DirectDraw: RESULT_SURFACE_FAIL CreateSurface Windowed DrawSurface: ");
+    EXPECT_EXIT(
+        {
+            FailDisplayCall("CreateSurface", DDERR_GENERIC);
+            app.SwitchScreenMode();
+        },
+        testing::ExitedWithCode(1), "DirectDraw: RESULT_SURFACE_FAIL CreateSurface Windowed DrawSurface: ");
 }
 
 TEST_F(ScreenModeTest, PicturesOutliveALostDisplay) {

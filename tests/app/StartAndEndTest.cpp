@@ -2,9 +2,9 @@
 
 #include "framework/app/files/SettingsStore.h"
 #include "framework/display/accelerated/D3DTester.h"
-#include "platform/window/Boxes.h"
 #include "platform/system/Instance.h"
 #include "platform/system/Modules.h"
+#include "platform/window/Boxes.h"
 
 namespace {
 
@@ -15,23 +15,29 @@ struct StartTest : testing::Test {
 };
 
 TEST_F(StartTest, WithoutTheDisplayLibraryItSaysSoAndEnds) {
-    EXPECT_EXIT({
-        ReplacedSymbol missing("ddraw.dll");
-        TestApp app;
-        app.Init();
-    }, testing::ExitedWithCode(0), "You need DirectX: This application requires DirectX to run\\.");
+    EXPECT_EXIT(
+        {
+            ReplacedSymbol missing("ddraw.dll");
+            TestApp app;
+            app.Init();
+        },
+        testing::ExitedWithCode(0), "You need DirectX: This application requires DirectX to run\\.");
 }
 
 TEST_F(StartTest, TheSecondCopyEndsAndRaisesTheFirst) {
     struct Raised : TestApp {
-        void HandleNotifyGameMessage(uintptr_t wParam, intptr_t) override { events += "raise" + std::to_string(wParam) + " "; }
+        void HandleNotifyGameMessage(uintptr_t wParam, intptr_t) override {
+            events += "raise" + std::to_string(wParam) + " ";
+        }
     } first;
     first.Init();
     first.TakeEvents();
-    EXPECT_EXIT({
-        TestApp second;
-        second.Init();
-    }, testing::ExitedWithCode(0), "");
+    EXPECT_EXIT(
+        {
+            TestApp second;
+            second.Init();
+        },
+        testing::ExitedWithCode(0), "");
     Message message;
     while (TakeMessage(message)) Dispatch(message);
     EXPECT_EQ(first.TakeEvents(), "raise0 ");

@@ -32,7 +32,9 @@ TEST(TextUtils, ListsOfWordsAndNumbers) {
 }
 
 TEST(TextUtils, PartsOfPaths) {
-    const struct { const char *path, *stripped, *base, *extension; } cases[] = {
+    const struct {
+        const char *path, *stripped, *base, *extension;
+    } cases[] = {
         {"dir/name.xml", "dir/name", "name", "xml"},
         {"dir.old/name", "dir.old/name", "name", ""},
         {"name", "name", "name", ""},

@@ -8,7 +8,9 @@
 
 TEST(XmlFile, TopLevelElementsNeedNoRoot) {
     TempFolder folder;
-    folder.Write("Text.xml", "<text id='a'/>\n<other/><text id='b'><part n='1'/><part n='2'/></text><text id='\xD0\xA0&#x420;&lt;'/>");
+    folder.Write(
+        "Text.xml",
+        "<text id='a'/>\n<other/><text id='b'><part n='1'/><part n='2'/></text><text id='\xD0\xA0&#x420;&lt;'/>");
     XmlFile file("text.XML");
     ASSERT_TRUE(file.IsLoaded());
     std::string ids;
@@ -27,10 +29,15 @@ TEST(XmlFile, TopLevelElementsNeedNoRoot) {
 
 TEST(XmlFile, AttributesBecomeNumbers) {
     TempFolder folder;
-    const struct { const char* text; int whole; double real; bool flag; } cases[] = {
-        {"3.9", 3, 3.9, true}, {" 7", 7, 7, true}, {"true", 0, 0, false}, {"2", 2, 2, true}, {"0x10", 0, 0, false},
-        {"", 0, 0, false}, {"-.5e1", 0, -5, false}, {"nan", 0, 0, false}, {"inf", 0, 0, false}, {"+4px", 4, 4, true},
-        {"2x", 2, 2, true}, {"1e99", 1, double(FLT_MAX), true}};
+    const struct {
+        const char* text;
+        int whole;
+        double real;
+        bool flag;
+    } cases[] = {{"3.9", 3, 3.9, true},   {" 7", 7, 7, true},    {"true", 0, 0, false},
+                 {"2", 2, 2, true},       {"0x10", 0, 0, false}, {"", 0, 0, false},
+                 {"-.5e1", 0, -5, false}, {"nan", 0, 0, false},  {"inf", 0, 0, false},
+                 {"+4px", 4, 4, true},    {"2x", 2, 2, true},    {"1e99", 1, double(FLT_MAX), true}};
     for (const auto& test : cases) {
         folder.Write("a.xml", std::string("<a v=\"") + test.text + "\"/>");
         XmlFile file("a.xml");
@@ -50,7 +57,10 @@ TEST(XmlFile, FaultyFilesAreReportedAndEmpty) {
     for (int i = 0; i < 200000; ++i) deep += "<a>";
     std::string unclosed = "<a ";  // must not take time that grows with the square of its length
     for (int i = 0; i < 1000000; ++i) unclosed += "<b";
-    const struct { std::string content; const char* message; } cases[] = {
+    const struct {
+        std::string content;
+        const char* message;
+    } cases[] = {
         {unclosed, "ERROR <Error reading Attributes.>\n"},
         {deep, "ERROR <Error parsing Element.>\n"},
         {"<a b='1'>", "ERROR <Error reading Element value.>\n"},

@@ -4,7 +4,8 @@
 
 #include "tests/TempFolder.h"
 
-// Everything the reader gives, one character for the type: "<tag name=value", ">tag", "'text", "?target rest", "!comment".
+// Everything the reader gives, one character for the type: "<tag name=value", ">tag", "'text", "?target rest",
+// "!comment".
 static std::string ReadAll(const std::string& text, bool comments = false) {
     TempFolder folder;
     folder.Write("a.xml", text);
@@ -14,7 +15,8 @@ static std::string ReadAll(const std::string& text, bool comments = false) {
     XmlElement element;
     std::string all;
     while (reader.NextElement(element)) {
-        all += std::string(" <>'?!")[element.type] + (element.type == XmlElement::Comment ? "" : element.value) + element.instruction;
+        all += std::string(" <>'?!")[element.type] + (element.type == XmlElement::Comment ? "" : element.value) +
+               element.instruction;
         for (const std::string& name : element.attributeOrder) all += " " + name + "=" + element.attributes[name];
         all += "|";
     }

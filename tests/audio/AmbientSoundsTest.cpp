@@ -45,10 +45,8 @@ TEST_F(AmbientSoundsTest, LoopsStartOnceAndCallsComeBack) {
     EXPECT_THAT(system.loaded, ElementsAre("ambients/wind.ogg", "ambients/owl.ogg", "ambients/bare.ogg"));
     std::vector<std::string> played;
     for (int second = 0; second < 7; ++second) {
-        for (const std::string& event : system.Events())
-            played.push_back(std::to_string(second) + " " + event);
-        for (int i = 0; i < 4; ++i)
-            set->UpdateAll(0.25f);
+        for (const std::string& event : system.Events()) played.push_back(std::to_string(second) + " " + event);
+        for (int i = 0; i < 4; ++i) set->UpdateAll(0.25f);
     }
     EXPECT_THAT(played, ElementsAre("1 fade ambients/wind 0.005", "1 loop ambients/wind", "1 play ambients/bare",
                                     "2 play ambients/owl", "4 play ambients/owl", "6 play ambients/owl"));
@@ -58,8 +56,7 @@ TEST_F(AmbientSoundsTest, LoopsStartOnceAndCallsComeBack) {
 
 TEST_F(AmbientSoundsTest, ValuesAreChosenAmongAlternatives) {
     auto set = Load("[drip]\nvolume= 0.3/0.6 , 0.9, ,0.1/5/7\npause=0.001\n");
-    for (int i = 0; i < 3000; ++i)
-        set->UpdateAll(1);
+    for (int i = 0; i < 3000; ++i) set->UpdateAll(1);
     int ranged = 0, single = 0, firstOnly = 0;
     for (const float volume : system.volumes) {
         ranged += volume >= 0.3f && volume <= 0.6f;
@@ -67,8 +64,7 @@ TEST_F(AmbientSoundsTest, ValuesAreChosenAmongAlternatives) {
         firstOnly += volume == 0.1f;
     }
     EXPECT_EQ(ranged + single + firstOnly, 3000);
-    for (const int count : {ranged, single, firstOnly})
-        EXPECT_NEAR(count, 1000, 150);
+    for (const int count : {ranged, single, firstOnly}) EXPECT_NEAR(count, 1000, 150);
 }
 
 TEST_F(AmbientSoundsTest, PausesNestAndLoopsStartAnew) {

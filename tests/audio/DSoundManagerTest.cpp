@@ -71,8 +71,7 @@ TEST_F(DSoundManagerTest, PitchInSemitones) {
 
 TEST_F(DSoundManagerTest, WithAllChannelsBusyTheQuietestGivesWay) {
     std::vector<SoundInstance*> instances;
-    for (int i = 0; i < 32; ++i)
-        instances.push_back(Start(0, i == 5 ? 0.1 : i == 9 || i == 20 ? 0.2 : 1.5, i == 5));
+    for (int i = 0; i < 32; ++i) instances.push_back(Start(0, i == 5 ? 0.1 : i == 9 || i == 20 ? 0.2 : 1.5, i == 5));
     EXPECT_EQ(manager.GetSoundInstance(0), nullptr);
 
     struct Handler : Lumo::DSoundInstanceDeletedHandler {
@@ -87,8 +86,7 @@ TEST_F(DSoundManagerTest, WithAllChannelsBusyTheQuietestGivesWay) {
 }
 
 TEST_F(DSoundManagerTest, LoopsAreNeverStolenAndEndWithTheirBoard) {
-    for (int i = 0; i < 32; ++i)
-        Start(0, 1, true);
+    for (int i = 0; i < 32; ++i) Start(0, 1, true);
     manager.StealQuietestChannel();
     EXPECT_EQ(manager.GetSoundInstance(0), nullptr);
     manager.ReleaseLoopingChannels();
@@ -101,8 +99,7 @@ TEST_F(DSoundManagerTest, FinishedSoundsGiveTheirChannelBack) {
         ASSERT_NE(Start(1), nullptr);
         Listen(200);
     }
-    for (int i = 0; i < 32; ++i)
-        ASSERT_NE(Start(0), nullptr);
+    for (int i = 0; i < 32; ++i) ASSERT_NE(Start(0), nullptr);
     manager.StopAllSounds();
     EXPECT_EQ(Listen().left, 0);
     EXPECT_NE(Start(0), nullptr);

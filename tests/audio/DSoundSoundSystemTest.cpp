@@ -80,8 +80,7 @@ TEST_F(DSoundSoundSystemTest, FadesEndWithTheFirstStepPastTheirTarget) {
     system.SetLooping("tone", true);
     system.Play("tone");
     const auto updates = [&](int count) {
-        for (; count > 0; --count)
-            system.Update(0.01f);
+        for (; count > 0; --count) system.Update(0.01f);
         return system.GetVolume("tone");
     };
     FadeInSound(system, "tone", 0.1f);

@@ -2,8 +2,8 @@
 
 #include "audio/music/BassMusicInterface.h"
 #include "audio/music/MusicChannels.h"
-#include "platform/system/Modules.h"
 #include "platform/sound/MusicLibrary.h"
+#include "platform/system/Modules.h"
 #include "tests/audio/SoundTest.h"
 
 using Lumo::BassMusicInterface;
@@ -14,20 +14,17 @@ protected:
     // A steady level on each side.
     void WriteTrack(const std::string& name, int left, int right, int frames = 10 * cRate) {
         std::string samples;
-        for (int i = 0; i < frames; ++i)
-            samples += Number(uint32_t(left), 2) + Number(uint32_t(right), 2);
+        for (int i = 0; i < frames; ++i) samples += Number(uint32_t(left), 2) + Number(uint32_t(right), 2);
         folder.Write(name, Wave(FormatChunk({2, cRate, 16}) + Chunk("data", samples)));
     }
 
-    template <class Function>
-    static void* Address(Function* function) { return reinterpret_cast<void*>(function); }
+    template <class Function> static void* Address(Function* function) { return reinterpret_cast<void*>(function); }
 };
 
 TEST_F(MusicTest, PlaysLoopsAndKeepsItsPlace) {
     BassMusicInterface music(Window());
     std::string rising;
-    for (int i = 0; i < 1000; ++i)
-        rising += Number(uint32_t(10 * i), 2);
+    for (int i = 0; i < 1000; ++i) rising += Number(uint32_t(10 * i), 2);
     folder.Write("Rising.WAV", Wave(FormatChunk({1, cRate, 16}) + Chunk("data", rising)));
     ASSERT_TRUE(music.LoadMusic(1, "Rising.WAV"));
     EXPECT_FALSE(music.IsPlaying(1));
@@ -54,15 +51,16 @@ TEST_F(MusicTest, PlaysLoopsAndKeepsItsPlace) {
 TEST_F(MusicTest, OpensEveryKindOfMusic) {
     // Ten silent frames of MPEG audio, 128 kbit/s at 44100 Hz.
     std::string mp3;
-    for (int i = 0; i < 10; ++i)
-        mp3 += "\xFF\xFB\x90\xC4" + std::string(413, '\0');
+    for (int i = 0; i < 10; ++i) mp3 += "\xFF\xFB\x90\xC4" + std::string(413, '\0');
     folder.Write("silence.mp3", mp3);
 
     // A tracker module of one pattern in two orders, with one looping square wave.
     std::string sample(30, '\0');
     sample.replace(22, 8, std::string("\0\x20\0\x40\0\0\0\x20", 8));
-    std::string module = std::string(20, '\0') + sample + std::string(30 * 30, '\0') + '\2' + '\x7F' + std::string(128, '\0') + "M.K.";
-    module += std::string("\x01\xAC\x10\0", 4) + std::string(1020, '\0') + std::string(32, '\x60') + std::string(32, '\xA0');
+    std::string module =
+        std::string(20, '\0') + sample + std::string(30 * 30, '\0') + '\2' + '\x7F' + std::string(128, '\0') + "M.K.";
+    module +=
+        std::string("\x01\xAC\x10\0", 4) + std::string(1020, '\0') + std::string(32, '\x60') + std::string(32, '\xA0');
     folder.Write("tune.mod", module);
 
     WriteTrack("tone.wave", 5000, 5000, cRate);
@@ -75,8 +73,8 @@ TEST_F(MusicTest, OpensEveryKindOfMusic) {
         const char* file;
         bool isMusic;
         int atLeast, atMost;
-    } cases[] = {{"silence.mp3", true, 0, 0},   {"tune.mod", true, 1000, 32767}, {"tone.ogg", true, 4500, 5800},
-                 {"broken.ogg", false, 0, 0},   {"noise.mp3", false, 0, 0},      {"noise.xm", false, 0, 0},
+    } cases[] = {{"silence.mp3", true, 0, 0},  {"tune.mod", true, 1000, 32767}, {"tone.ogg", true, 4500, 5800},
+                 {"broken.ogg", false, 0, 0},  {"noise.mp3", false, 0, 0},      {"noise.xm", false, 0, 0},
                  {"missing.ogg", false, 0, 0}, {"missing.it", false, 0, 0}};
     for (const auto& expected : cases) {
         BassMusicInterface music(Window());
@@ -95,8 +93,7 @@ TEST_F(MusicTest, FadesByStepsToTheCapOrToSilence) {
     WriteTrack("track.wav", 10000, 10000);
     music.LoadMusic(1, "track.wav");
     const auto updates = [&](int count) {
-        for (; count > 0; --count)
-            music.Update();
+        for (; count > 0; --count) music.Update();
         Listen();
         return Listen().left;
     };
@@ -124,8 +121,7 @@ TEST_F(MusicTest, FadesByStepsToTheCapOrToSilence) {
 TEST_F(MusicTest, PausedMusicResumesAndStoppedMusicDoesNot) {
     BassMusicInterface music(Window());
     WriteTrack("track.wav", 100, 100);
-    for (const int id : {1, 2})
-        ASSERT_TRUE(music.LoadMusic(id, "track.wav"));
+    for (const int id : {1, 2}) ASSERT_TRUE(music.LoadMusic(id, "track.wav"));
     music.PlayMusic(1);
     music.PlayMusic(2);
     music.StopMusic(2);
@@ -145,14 +141,15 @@ std::vector<int> globalVolumes;
 
 TEST_F(MusicTest, AnIdInUseKeepsItsMusicAndTheNewOneIsFreed) {
     freedStreams.clear();
-    const ReplacedSymbol create("bass.dll", "BASS_StreamCreateFile", Address(+[](int, const char*, uint32_t, uint32_t, uint32_t) {
-        static uint32_t handle = 40;
-        return ++handle;
-    }));
+    const ReplacedSymbol create("bass.dll", "BASS_StreamCreateFile",
+                                Address(+[](int, const char*, uint32_t, uint32_t, uint32_t) {
+                                    static uint32_t handle = 40;
+                                    return ++handle;
+                                }));
     const ReplacedSymbol free("bass.dll", "BASS_StreamFree", Address(+[](uint32_t handle) {
-        freedStreams.push_back(handle);
-        return 1;
-    }));
+                                  freedStreams.push_back(handle);
+                                  return 1;
+                              }));
     BassMusicInterface music(Window());
     EXPECT_TRUE(music.LoadMusic(1, "first.ogg"));
     EXPECT_TRUE(music.LoadMusic(1, "second.ogg"));
@@ -165,9 +162,9 @@ TEST_F(MusicTest, OlderLibraryIsCalledInItsOwnForm) {
     globalVolumes.clear();
     const ReplacedSymbol config("bass.dll", "BASS_SetConfig", nullptr);
     const ReplacedSymbol volumes("bass.dll", "BASS_SetGlobalVolumes", Address(+[](int music, int samples, int streams) {
-        globalVolumes = {music, samples, streams};
-        return 1;
-    }));
+                                     globalVolumes = {music, samples, streams};
+                                     return 1;
+                                 }));
     BassMusicInterface music(Window());
     music.SetVolume(0.5);
     EXPECT_THAT(globalVolumes, testing::ElementsAre(20, 20, 20));
@@ -186,7 +183,8 @@ TEST_F(MusicDeathTest, ProgramEndsWithoutItsLibrary) {
         EXPECT_EXIT(start(), testing::ExitedWithCode(0), "BASS_SampleStop function not found in bass.dll");
     }
     const ReplacedSymbol missing("bass.dll", "BASS_SetVolume", nullptr);
-    EXPECT_EXIT(start(), testing::ExitedWithCode(0), "Neither BASS_SetGlobalVolumes or BASS_SetVolume found in bass.dll");
+    EXPECT_EXIT(start(), testing::ExitedWithCode(0),
+                "Neither BASS_SetGlobalVolumes or BASS_SetVolume found in bass.dll");
 }
 
 // The game's music: tracks on the left and the right side, so that both can be heard apart.
@@ -269,8 +267,7 @@ TEST_F(MusicChannelsTest, DuckingLastsItsTimeEvenAfterDays) {
     system.SetMusicVolume(0.8f);
     Change("left.wav");
     After(260);
-    for (int hours = 0; hours < 100; ++hours)
-        system.Update(3600);
+    for (int hours = 0; hours < 100; ++hours) system.Update(3600);
     system.DuckMusic(0.3f, 2);
     EXPECT_LEVELS(After(190), 5600, 0);
     EXPECT_LEVELS(After(20), 8000, 0);

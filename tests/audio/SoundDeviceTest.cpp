@@ -7,8 +7,7 @@ using platform::SoundFormat;
 
 class SoundDeviceTest : public SoundTest {
 protected:
-    template <class Sample>
-    SoundBufferPointer Make(const SoundFormat& format, const std::vector<Sample>& samples) {
+    template <class Sample> SoundBufferPointer Make(const SoundFormat& format, const std::vector<Sample>& samples) {
         SoundBufferPointer buffer;
         EXPECT_EQ(device->CreateSoundBuffer(format, samples.size() * sizeof(Sample), buffer), 0);
         uint8_t* bytes;
@@ -26,9 +25,9 @@ TEST_F(SoundDeviceTest, VolumeAndPanInHundredthsOfDecibel) {
     const auto buffer = Make({1, cRate, 16}, std::vector<int16_t>(1000, 10000));
     const struct {
         int volume, pan, left, right;
-    } cases[] = {{0, 0, 10000, 10000},      {-605, 0, 4983, 4983},   {-10000, 0, 0, 0}, {500, 0, 10000, 10000},
-                 {0, -10000, 10000, 0},     {0, 10000, 0, 10000},    {0, 605, 4983, 10000},
-                 {-605, -605, 4983, 2483}, {0, -20000, 10000, 0}};
+    } cases[] = {{0, 0, 10000, 10000},   {-605, 0, 4983, 4983},    {-10000, 0, 0, 0},
+                 {500, 0, 10000, 10000}, {0, -10000, 10000, 0},    {0, 10000, 0, 10000},
+                 {0, 605, 4983, 10000},  {-605, -605, 4983, 2483}, {0, -20000, 10000, 0}};
     for (const auto& expected : cases) {
         buffer->SetVolume(expected.volume);
         buffer->SetPan(expected.pan);
@@ -91,10 +90,9 @@ TEST_F(SoundDeviceTest, RefusesWhatItCannotPlay) {
     const struct {
         SoundFormat format;
         size_t bytes;
-    } cases[] = {{{0, 44100, 16}, 100}, {{3, 44100, 16}, 100}, {{2, 44100, 24}, 100}, {{2, 99, 16}, 100},
-                 {{2, 100001, 16}, 100}, {{2, 44100, 16}, 0},  {{2, 44100, 16}, 3},   {{-1, 44100, 16}, 100}};
-    for (const auto& refused : cases)
-        EXPECT_LT(device->CreateSoundBuffer(refused.format, refused.bytes, buffer), 0);
+    } cases[] = {{{0, 44100, 16}, 100},  {{3, 44100, 16}, 100}, {{2, 44100, 24}, 100}, {{2, 99, 16}, 100},
+                 {{2, 100001, 16}, 100}, {{2, 44100, 16}, 0},   {{2, 44100, 16}, 3},   {{-1, 44100, 16}, 100}};
+    for (const auto& refused : cases) EXPECT_LT(device->CreateSoundBuffer(refused.format, refused.bytes, buffer), 0);
 }
 
 TEST_F(SoundDeviceTest, WaveVolumeScalesEverything) {

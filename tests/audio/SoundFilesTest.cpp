@@ -13,8 +13,7 @@ protected:
     static std::string Bytes(const SoundBufferPointer& buffer) {
         uint8_t* bytes = nullptr;
         size_t length = 0;
-        if (buffer)
-            buffer->Lock(bytes, length);
+        if (buffer) buffer->Lock(bytes, length);
         return std::string(reinterpret_cast<char*>(bytes), length);
     }
 
@@ -30,25 +29,26 @@ TEST_F(SoundFilesTest, WaveFilesGoodAndBad) {
         std::string content;
         std::string samples;  // "": not a sound
         SoundFormat format;
-    } cases[] = {
-        {"plain", Wave(format + data), "abcd", {2, 11025, 8}},
-        {"without a format", Wave(data), "abcd", {1, 22050, 16}},
-        {"with other chunks", Wave(Chunk("note", "12345678") + format + Chunk("cue ", "") + data), "abcd", {2, 11025, 8}},
-        {"scrambled", Wave(format + Chunk("xor ", "\1") + data), "`cbe", {2, 11025, 8}},
-        {"cut short", Wave(format + data).substr(0, 46), "", {}},
-        {"data longer than the file", Wave(format + lying), "", {}},
-        {"chunk that leads backwards", Wave("note" + Number(0xFFFFFFF8, 4) + format + data), "", {}},
-        {"no samples", Wave(format + Chunk("data", "")), "", {}},
-        {"compressed", Wave(Chunk("fmt ", Number(2, 2) + std::string(14, '\0')) + data), "", {}},
-        {"24 bits", Wave(FormatChunk({1, 44100, 24}) + Chunk("data", "abcdef")), "", {}},
-        {"not a wave file", "RIFX" + Wave(data).substr(4), "", {}},
-        {"empty", "", "", {}}};
+    } cases[] = {{"plain", Wave(format + data), "abcd", {2, 11025, 8}},
+                 {"without a format", Wave(data), "abcd", {1, 22050, 16}},
+                 {"with other chunks",
+                  Wave(Chunk("note", "12345678") + format + Chunk("cue ", "") + data),
+                  "abcd",
+                  {2, 11025, 8}},
+                 {"scrambled", Wave(format + Chunk("xor ", "\1") + data), "`cbe", {2, 11025, 8}},
+                 {"cut short", Wave(format + data).substr(0, 46), "", {}},
+                 {"data longer than the file", Wave(format + lying), "", {}},
+                 {"chunk that leads backwards", Wave("note" + Number(0xFFFFFFF8, 4) + format + data), "", {}},
+                 {"no samples", Wave(format + Chunk("data", "")), "", {}},
+                 {"compressed", Wave(Chunk("fmt ", Number(2, 2) + std::string(14, '\0')) + data), "", {}},
+                 {"24 bits", Wave(FormatChunk({1, 44100, 24}) + Chunk("data", "abcdef")), "", {}},
+                 {"not a wave file", "RIFX" + Wave(data).substr(4), "", {}},
+                 {"empty", "", "", {}}};
     for (const auto& expected : cases) {
         folder.Write("sound.wav", expected.content);
         const auto buffer = Load("sound");
         ASSERT_EQ(buffer != nullptr, !expected.samples.empty()) << expected.what;
-        if (!buffer)
-            continue;
+        if (!buffer) continue;
         EXPECT_EQ(Bytes(buffer), expected.samples) << expected.what;
         EXPECT_EQ(buffer->Format().channels, expected.format.channels) << expected.what;
         EXPECT_EQ(buffer->Format().rate, expected.format.rate) << expected.what;
@@ -65,7 +65,8 @@ TEST_F(SoundFilesTest, AuFiles) {
     folder.Write("linear.au", Au{28, 3, 2, {"skip\x00\x7F\x80", 7}}.Make());
     EXPECT_EQ(Bytes(Load("linear")), "\x80\xFF" + std::string(1, '\0'));
 
-    for (const Au& bad : {Au{.size = 5}, Au{.size = 0xFFFFFFFF}, Au{99, 1}, Au{.encoding = 3}, Au{.size = 0, .data = ""}}) {
+    for (const Au& bad :
+         {Au{.size = 5}, Au{.size = 0xFFFFFFFF}, Au{99, 1}, Au{.encoding = 3}, Au{.size = 0, .data = ""}}) {
         folder.Write("bad.au", bad.Make());
         EXPECT_EQ(Load("bad"), nullptr);
     }
@@ -94,7 +95,8 @@ TEST_F(SoundFilesTest, DecodedSoundsAreReadFromTheCacheUntilTheFileChanges) {
 
     // ... until its source is another one.
     write(2000);
-    std::filesystem::last_write_time("sounds/tone.ogg", std::filesystem::file_time_type::clock::now() + std::chrono::hours(1));
+    std::filesystem::last_write_time("sounds/tone.ogg",
+                                     std::filesystem::file_time_type::clock::now() + std::chrono::hours(1));
     EXPECT_NEAR(levelOf(Load("sounds/tone")), 2000, 300);
     EXPECT_EQ(folder.Read(cached).size(), content.size());
 
@@ -113,14 +115,13 @@ TEST_F(SoundFilesTest, DecodedSoundsAreReadFromTheCacheUntilTheFileChanges) {
 TEST_F(SoundFilesTest, OnlyNamesInsideTheGameAreCached) {
     std::filesystem::create_directories("data/game");
     SetAppDataFolder("data/game");
-    for (const char* file : {"in/..side.au", "in/side.au", "it.au"})
-        folder.Write(file, Au{.encoding = 2}.Make());
-    for (const std::string& name : std::vector<std::string>{"in/..side", "in\\side", "it", "in/../it", folder.path / "it"})
+    for (const char* file : {"in/..side.au", "in/side.au", "it.au"}) folder.Write(file, Au{.encoding = 2}.Make());
+    for (const std::string& name :
+         std::vector<std::string>{"in/..side", "in\\side", "it", "in/../it", folder.path / "it"})
         EXPECT_EQ(Bytes(Load(name)).size(), 4u) << name;
     std::vector<std::string> cached;
     for (const auto& entry : std::filesystem::recursive_directory_iterator("data"))
-        if (entry.is_regular_file())
-            cached.push_back(entry.path().string());
+        if (entry.is_regular_file()) cached.push_back(entry.path().string());
     std::sort(cached.begin(), cached.end());
     EXPECT_EQ(cached, (std::vector<std::string>{"data/game/cached/in/..side.wav", "data/game/cached/in/side.wav"}));
 }

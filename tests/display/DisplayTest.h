@@ -2,9 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "framework/app/LumoAppBase.h"
-#include "framework/display/images/DDImage.h"
 #include "framework/display/accelerated/D3DInterface.h"
 #include "framework/display/accelerated/D3DTester.h"
+#include "framework/display/images/DDImage.h"
 
 // A display of 64 x 48 pixels without a window, for tests that draw onto its surfaces.
 class DisplayTest : public testing::Test {

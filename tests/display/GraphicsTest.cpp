@@ -23,8 +23,7 @@ struct Recorder : Image {
     Color color;
 
     Recorder() { mWidth = 100, mHeight = 80; }
-    template <class... Parts>
-    void Note(const Color& drawn, const Parts&... parts) {
+    template <class... Parts> void Note(const Color& drawn, const Parts&... parts) {
         std::ostringstream text;
         ((text << parts), ...);
         calls.push_back(text.str());
@@ -198,7 +197,12 @@ TEST(Graphics, SavesItsState) {
 
 TEST(Graphics, WritesColoredText) {
     Recorder screen;
-    struct { std::string text; int justification; int width; Calls written; } cases[] = {
+    struct {
+        std::string text;
+        int justification;
+        int width;
+        Calls written;
+    } cases[] = {
         {"a^FF0000^b", -1, 20, {"a 0,0 80ffffff", "b 10,0 80ff0000"}},
         {"a^FF0000^b^oldclr^c", 0, 30, {"a 10,0 80ffffff", "b 20,0 80ff0000", "c 30,0 80ffffff"}},
         {"a^^b", 1, 30, {"a^b 20,0 80ffffff"}},
@@ -221,7 +225,11 @@ TEST(Graphics, WritesColoredText) {
 TEST(Graphics, WrapsText) {
     Recorder screen;
     const int line = 23;  // the first baseline lies at 15
-    struct { std::string text; Calls written; int lines, widest; } cases[] = {
+    struct {
+        std::string text;
+        Calls written;
+        int lines, widest;
+    } cases[] = {
         {"aaa bb c", {"aaa 0,15 ff000000", "bb c 0,38 ff000000"}, 2, 40},
         {"aaaa   bb", {"aaaa  0,15 ff000000", "bb 0,38 ff000000"}, 2, 50},
         {"abcdefghijk", {"abcde 0,15 ff000000", "fghij 0,38 ff000000", "k 0,61 ff000000"}, 3, 50},

@@ -35,8 +35,8 @@ TEST_F(ImageLibTest, FindsTheReaderByTheEnding) {
         const char* name;
         uint32_t pixel;  // 0: no picture
     } cases[] = {
-        {"pics/a.b/door", 0xFF000001},  {"pics\\a.b\\door", 0xFF000001}, {"pics/a.b/door.PNG", 0xFF020202},
-        {"pics/a.b/only", 0xFF00FF00},  {"pics/a.b/door.jpeg", 0},       {"pics/a.b/door.jpg", 0},
+        {"pics/a.b/door", 0xFF000001}, {"pics\\a.b\\door", 0xFF000001}, {"pics/a.b/door.PNG", 0xFF020202},
+        {"pics/a.b/only", 0xFF00FF00}, {"pics/a.b/door.jpeg", 0},       {"pics/a.b/door.jpg", 0},
         {"pics/a.b/missing", 0},
     };
     for (const auto& [name, pixel] : cases) {
@@ -68,7 +68,8 @@ TEST_F(ImageLibTest, ReadsOnlyPlainTga) {
     EXPECT_EQ(Load("plain.tga", Tga().Make())->mBits, pixels);
     EXPECT_EQ(Load("named.tga", Tga{.id = "a name"}.Make())->mBits, pixels);
     EXPECT_EQ(Load("palette.tga", Tga{.paletteSize = 4}.Make())->mBits, pixels);
-    for (const Tga& tga : {Tga{.descriptor = 0x08}, Tga{.depth = 24}, Tga{.type = 10}, Tga{.height = 2}, Tga{.width = 0}})
+    for (const Tga& tga :
+         {Tga{.descriptor = 0x08}, Tga{.depth = 24}, Tga{.type = 10}, Tga{.height = 2}, Tga{.width = 0}})
         EXPECT_FALSE(Load("other.tga", tga.Make()));
     EXPECT_FALSE(Load("short.tga", Tga().Make().substr(0, 17)));
 }
@@ -110,10 +111,18 @@ TEST_F(ImageLibTest, ReadsEveryKindOfPng) {
         {"alpha", {.pixels = "\x10\x20\x30\x40\x50\x60\x70\x80"}, {0x40102030, 0x80506070}},
         {"colour", {.colorType = PNG_COLOR_TYPE_RGB, .pixels = "\x10\x20\x30\x50\x60\x70"}, {0xFF102030, 0xFF506070}},
         {"grey", {.colorType = PNG_COLOR_TYPE_GRAY, .pixels = "\x10\x20"}, {0xFF101010, 0xFF202020}},
-        {"palette", {.colorType = PNG_COLOR_TYPE_PALETTE, .depth = 1, .pixels = "\x40", .palette = {red, blue}, .paletteAlpha = "\x55"},
+        {"palette",
+         {.colorType = PNG_COLOR_TYPE_PALETTE,
+          .depth = 1,
+          .pixels = "\x40",
+          .palette = {red, blue},
+          .paletteAlpha = "\x55"},
          {0x55FF0000, 0xFF0000FF}},
-        {"16 bits", {.depth = 16, .pixels = "\x10\x10\x20\x20\x30\x30\x40\x40\x50\x50\x60\x60\x70\x70\x80\x80"}, {0x40102030, 0x80506070}},
-        {"interlaced", {.height = 2, .colorType = PNG_COLOR_TYPE_GRAY, .pixels = "\x10\x20\x30\x40", .interlaced = true},
+        {"16 bits",
+         {.depth = 16, .pixels = "\x10\x10\x20\x20\x30\x30\x40\x40\x50\x50\x60\x60\x70\x70\x80\x80"},
+         {0x40102030, 0x80506070}},
+        {"interlaced",
+         {.height = 2, .colorType = PNG_COLOR_TYPE_GRAY, .pixels = "\x10\x20\x30\x40", .interlaced = true},
          {0xFF101010, 0xFF202020, 0xFF303030, 0xFF404040}},
     };
     for (const auto& [name, png, pixels] : cases) EXPECT_EQ(Load("a.png", png.Make())->mBits, pixels) << name;

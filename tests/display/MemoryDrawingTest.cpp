@@ -48,7 +48,11 @@ uint32_t DrawEverywhere(uint32_t under, uint32_t texel, const std::function<void
 }
 
 TEST(MemoryDrawing, FillsRectangles) {
-    struct { uint32_t under; Color color; uint32_t result; } cases[] = {
+    struct {
+        uint32_t under;
+        Color color;
+        uint32_t result;
+    } cases[] = {
         {0x12345678, Color(1, 2, 3), 0xFF010203},
         {0x00000000, Color(200, 100, 50, 128), 0x80C76331},  // a share of 255 of 256
         {0xFF000000, Color(255, 255, 255, 128), 0xFF7F7F7F},
@@ -69,7 +73,13 @@ TEST(MemoryDrawing, FillsRectangles) {
 }
 
 TEST(MemoryDrawing, BlendsEveryWay) {
-    struct { const char* what; uint32_t under, texel; Color color; int mode; uint32_t result; } cases[] = {
+    struct {
+        const char* what;
+        uint32_t under, texel;
+        Color color;
+        int mode;
+        uint32_t result;
+    } cases[] = {
         // Onto an opaque picture opaque texels are copied as they are.
         {"opaque onto opaque", 0xFF000000, 0xFFFFFFFF, White, 0, 0xFFFFFFFF},
         {"clear onto opaque", 0xFF112233, 0x00FFFFFF, White, 0, 0xFF112233},
@@ -135,20 +145,24 @@ TEST(MemoryDrawing, DrawsRowsLikeSinglePixels) {
 }
 
 TEST(MemoryDrawing, DrawsLines) {
-    struct { double x1, y1, x2, y2; Rows rows; } cases[] = {
-        {0, 0, 3, 3, {"#...", ".#..", "..#.", "...#"}},
-        {3, 0, 0, 3, {"...#", "..#.", ".#..", "#..."}},
-        {3, 1, 0, 1, {"....", "####", "....", "...."}},
-        {2, 3, 2, 1, {"....", "..#.", "..#.", "..#."}},
-        {0, 0, 3, 1, {"##..", "..##", "....", "...."}},
-        {1, 3, 0, 0, {"#...", "#...", ".#..", ".#.."}},
+    struct {
+        double x1, y1, x2, y2;
+        Rows rows;
+    } cases[] = {
+        {0, 0, 3, 3, {"#...", ".#..", "..#.", "...#"}}, {3, 0, 0, 3, {"...#", "..#.", ".#..", "#..."}},
+        {3, 1, 0, 1, {"....", "####", "....", "...."}}, {2, 3, 2, 1, {"....", "..#.", "..#.", "..#."}},
+        {0, 0, 3, 1, {"##..", "..##", "....", "...."}}, {1, 3, 0, 0, {"#...", "#...", ".#..", ".#.."}},
     };
     for (const auto& test : cases) {
         Picture picture(4, 4, 0);
         picture.DrawLine(test.x1, test.y1, test.x2, test.y2, White, DrawNormal);
         EXPECT_EQ(picture.Touched(0), test.rows);
     }
-    struct { Color color; int mode; uint32_t result; } colors[] = {
+    struct {
+        Color color;
+        int mode;
+        uint32_t result;
+    } colors[] = {
         {White, DrawNormal, 0xFFFEFEFE},
         {Color(255, 0, 0, 128), DrawNormal, 0xFF871008},
         {Color(255, 100, 0, 128), DrawAdditive, 0xFF905210},
@@ -201,7 +215,11 @@ TEST(MemoryDrawing, StretchesToTheNearestTexel) {
     EXPECT_EQ((std::vector<uint32_t>{column(0), column(1), column(2), column(3), column(4)}),
               (std::vector<uint32_t>{0, 0, 0, 1, 1}));
 
-    struct { Color color; int mode; uint32_t texel, result; } cases[] = {
+    struct {
+        Color color;
+        int mode;
+        uint32_t texel, result;
+    } cases[] = {
         {White, DrawNormal, 0xFFFFFFFF, 0xFFFEFEFE},
         {White, DrawAdditive, 0x80FFFFFF, 0xFF8F9F8F},
         {Color(255, 128, 0), DrawNormal, 0xFFFFFFFF, 0xFFFC7E00},
@@ -220,7 +238,9 @@ TEST(MemoryDrawing, StretchesSmoothly) {
     std::vector<uint32_t> ramp(64);
     for (int i = 0; i < 64; ++i) ramp[i] = 0xFF000000 | uint32_t(i % 8 * 36) << 16 | uint32_t(i / 8 * 36);
     Picture source(ramp, 8);
-    struct { int width, height; } sizes[] = {{8, 8}, {4, 4}, {15, 15}, {36, 3}, {1, 1}};
+    struct {
+        int width, height;
+    } sizes[] = {{8, 8}, {4, 4}, {15, 15}, {36, 3}, {1, 1}};
     for (const auto& size : sizes) {
         Picture target(size.width, size.height, 0xFF000000);
         target.StretchBlt(&source, target.Whole(), source.Whole(), target.Whole(), Color(1, 2, 3, 4), DrawAdditive,
@@ -279,7 +299,12 @@ TEST(MemoryDrawing, TurnsPictures) {
 }
 
 TEST(MemoryDrawing, MixesTurnedPictures) {
-    struct { uint32_t under, texel; Color color; int mode; uint32_t result; } cases[] = {
+    struct {
+        uint32_t under, texel;
+        Color color;
+        int mode;
+        uint32_t result;
+    } cases[] = {
         {0x00000000, 0x80FF8040, White, DrawNormal, 0x7EFD7E3E},
         {0xFF102010, 0x00FFFFFF, White, DrawNormal, 0xFF102010},
         {0xFF102010, 0xFFFFFFFF, Color(255, 255, 255, 128), DrawNormal, 0xFF858D85},

@@ -47,7 +47,10 @@ TEST(MemoryImage, StartsTransparent) {
 }
 
 TEST(MemoryImage, KnowsItsTransparency) {
-    struct { std::vector<uint32_t> pixels; bool trans, alpha; } cases[] = {
+    struct {
+        std::vector<uint32_t> pixels;
+        bool trans, alpha;
+    } cases[] = {
         {{0xFF000000, 0xFFFFFFFF}, false, false},
         {{0x00FFFFFF, 0xFFFFFFFF}, true, false},
         {{0x01000000, 0xFFFFFFFF}, false, true},
@@ -120,7 +123,10 @@ TEST(MemoryImage, CountsRuns) {
 
 TEST(MemoryImage, SpeaksTheScreensLayout) {
     const uint32_t pixels[] = {0xFFFFFFFF, 0x80FF8040, 0x00FFFFFF, 0xFF102030};
-    struct { NativeDisplay display; std::vector<uint32_t> native, back; } cases[] = {
+    struct {
+        NativeDisplay display;
+        std::vector<uint32_t> native, back;
+    } cases[] = {
         {Display32(), {0xFFFFFFFF, 0x80804020, 0, 0xFF102030}, {0xFFFFFFFF, 0x80FE7F3F, 0, 0xFF102030}},
         {Display565(), {0xFF00FFFF, 0x80008204, 0, 0xFF001106}, {0xFFF8FCF8, 0x80F87C38, 0, 0xFF102030}},
     };

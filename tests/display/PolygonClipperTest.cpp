@@ -1,8 +1,8 @@
 #include "framework/display/geometry/PolygonClipper.h"
 
+#include <gtest/gtest.h>
 #include <algorithm>
 #include <array>
-#include <gtest/gtest.h>
 
 using namespace Lumo;
 using platform::TLVertex;

@@ -15,10 +15,17 @@ struct Renderer : Lumo::D3DInterface {
     MOCK_METHOD(void, Blt, (MemoryImage*, float, float, const Rect&, const Color&, int, bool), (override));
     MOCK_METHOD(void, BltClipF, (MemoryImage*, float, float, const Rect&, const Rect*, const Color&, int), (override));
     MOCK_METHOD(void, BltMirror, (MemoryImage*, float, float, const Rect&, const Color&, int), (override));
-    MOCK_METHOD(void, StretchBlt, (MemoryImage*, const Rect&, const Rect&, const Rect&, const Color&, int, bool, bool), (override));
-    MOCK_METHOD(void, BltRotated, (MemoryImage*, float, float, const Rect&, const Color&, int, float, float, const Rect&, double), (override));
-    MOCK_METHOD(void, BltTransformed, (MemoryImage*, const Rect*, const Color&, int, const Rect&, const Matrix3&, bool, float, float, bool), (override));
-    MOCK_METHOD(void, DrawTrianglesTex, (const TriVertex (*)[3], int, const Rect&, const Color&, int, MemoryImage*, float, float, bool), (override));
+    MOCK_METHOD(void, StretchBlt, (MemoryImage*, const Rect&, const Rect&, const Rect&, const Color&, int, bool, bool),
+                (override));
+    MOCK_METHOD(void, BltRotated,
+                (MemoryImage*, float, float, const Rect&, const Color&, int, float, float, const Rect&, double),
+                (override));
+    MOCK_METHOD(void, BltTransformed,
+                (MemoryImage*, const Rect*, const Color&, int, const Rect&, const Matrix3&, bool, float, float, bool),
+                (override));
+    MOCK_METHOD(void, DrawTrianglesTex,
+                (const TriVertex (*)[3], int, const Rect&, const Color&, int, MemoryImage*, float, float, bool),
+                (override));
     MOCK_METHOD(void, FillRect, (const Rect&, const Color&, int), (override));
     MOCK_METHOD(void, DrawLine, (const Color&, int, double, double, double, double), (override));
     MOCK_METHOD(void, FillPoly, (const Point*, int, const Rect*, const Color&, int, int, int), (override));

@@ -8,8 +8,7 @@ using testing::ElementsAre;
 
 namespace {
 
-template <class Pixel>
-struct Sheet : MemorySurface {
+template <class Pixel> struct Sheet : MemorySurface {
     Sheet(int width, int height, const std::vector<Pixel>& pixels = {})
         : MemorySurface(width, height, sizeof(Pixel) == 2 ? cFormat565 : PixelFormat()) {
         std::copy(pixels.begin(), pixels.end(), Pixels());

@@ -14,9 +14,9 @@
 #include "framework/app/files/PakInterface.h"
 #include "framework/app/files/PakWriter.h"
 #include "framework/app/xml/XmlFile.h"
-#include "framework/display/screen/DDInterface.h"
 #include "framework/display/formats/ImageLib.h"
 #include "framework/display/images/MemoryImage.h"
+#include "framework/display/screen/DDInterface.h"
 #include "framework/ui/fonts/ImageFont.h"
 #include "game/graphic/particles/ParticlesWrapper.h"
 #include "platform/sound/Mixer.h"
@@ -61,15 +61,15 @@ void ReadPack(const std::string& path) {
         PakFile* file = packs.OpenFile(found.name, "rb");
         if (!file) continue;
         char block[256];
-        while (packs.ReadFile(block, 1, sizeof block, file) > 0) {}
+        while (packs.ReadFile(block, 1, sizeof block, file) > 0) {
+        }
         packs.CloseFile(file);
     } while (packs.FindNext(search, found));
     packs.FindClose(search);
 }
 
 // A sound may be played as an effect or as music.
-template <auto ReadEffect>
-void ReadSound(const std::string& path) {
+template <auto ReadEffect> void ReadSound(const std::string& path) {
     static const auto mixer = platform::Mixer::OpenWithoutDevice();
     static const auto device = sound_files::OpenDevice();
     if (const auto effect = ReadEffect(*device, path)) {
@@ -182,17 +182,23 @@ const std::vector<Reader>& Readers() {
     const auto readXml = [](const std::string& path) { XmlFile(path).GetChild("a").GetInt("b"); };
     static const std::vector<Reader> readers{
         {"a.tga", ImageLib::ReadTgaImage, {Tga().Make(), Tga{.id = "name", .paletteSize = 2}.Make()}},
-        {"a.gif", ImageLib::ReadGifImage,
+        {"a.gif",
+         ImageLib::ReadGifImage,
          {Gif{.width = 2, .height = 9, .indices = std::vector<uint8_t>(18, 1), .interlaced = true}.Make()}},
-        {"a.png", ImageLib::ReadPngImage,
+        {"a.png",
+         ImageLib::ReadPngImage,
          {Png{.pixels = samples}.Make(),
-          Png{.colorType = PNG_COLOR_TYPE_PALETTE, .depth = 1, .pixels = "1", .palette = {{}, {}}, .paletteAlpha = "1"}.Make(),
-          Png{.height = 2, .colorType = PNG_COLOR_TYPE_GRAY, .depth = 16, .pixels = samples, .interlaced = true}.Make()}},
-        {"a.jpg", ImageLib::ReadJpegImage,
+          Png{.colorType = PNG_COLOR_TYPE_PALETTE, .depth = 1, .pixels = "1", .palette = {{}, {}}, .paletteAlpha = "1"}
+              .Make(),
+          Png{.height = 2, .colorType = PNG_COLOR_TYPE_GRAY, .depth = 16, .pixels = samples, .interlaced = true}
+              .Make()}},
+        {"a.jpg",
+         ImageLib::ReadJpegImage,
          {Jpeg().Make(), Jpeg{.colors = JCS_RGB, .components = 3, .progressive = true}.Make(),
           Jpeg{.colors = JCS_CMYK, .components = 4}.Make()}},
         {"a.jp2", ImageLib::ReadJ2kImage, {J2k().Make(), J2k{.subsampling = 2, .bare = true}.Make()}},
-        {"a.wav", ReadSound<Lumo::ReadWaveFile>,
+        {"a.wav",
+         ReadSound<Lumo::ReadWaveFile>,
          {Tone(8000, 200), Wave(FormatChunk({1, 8000, 8}) + "data" + Number(0xFFFFFFF0, 4) + samples)}},
         {"a.ogg", ReadSound<Lumo::DecodeOggFile>, {MakeOgg()}},
         {"a.au", ReadSound<Lumo::ReadAuFile>, {Au().Make(), Au{.encoding = 2}.Make()}},

@@ -74,7 +74,10 @@ TEST_F(CharacterTest, EntersTalksStepsBackAndLeaves) {
 
 TEST_F(CharacterTest, LeavesOnlyFromItsPlace) {
     WritePerson("oswin.png", 0);
-    constexpr struct { float off; bool leaves; } cases[] = {{0.05f, true}, {0.2f, false}};
+    constexpr struct {
+        float off;
+        bool leaves;
+    } cases[] = {{0.05f, true}, {0.2f, false}};
     for (auto [off, leaves] : cases) {
         Character oswin("oswin.png", 1);
         Place(oswin);
@@ -113,10 +116,12 @@ TEST_F(CharacterTest, MovesWhileItTalks) {
     WritePerson("shut.png", 0xFF00FF00);
     WritePerson("end.png", 0xFF0000FF);
     const std::string frames = R"(<frame path="open.png"/><frame path="shut.png"/>)";
-    const std::string play = R"(<ComplexEffect><Effect name="animation" start="0" end="0.4" fps="10"/></ComplexEffect>)";
+    const std::string play =
+        R"(<ComplexEffect><Effect name="animation" start="0" end="0.4" fps="10"/></ComplexEffect>)";
     folder.Write("tobbe.xml", R"(<Still path="still.png"/><Animations><Group>
-        <Anim context="talk">)" + frames + play + R"(</Anim><Anim context="" offset="0, 0"><frame path="end.png"/>)" + play +
-        "</Anim></Group><Group/></Animations>");
+        <Anim context="talk">)" + frames +
+                                  play + R"(</Anim><Anim context="" offset="0, 0"><frame path="end.png"/>)" + play +
+                                  "</Anim></Group><Group/></Animations>");
     SeedCRand(3);
     AnimatedCharacter tobbe("tobbe.xml", 1);
     Place(tobbe);
@@ -124,13 +129,16 @@ TEST_F(CharacterTest, MovesWhileItTalks) {
     auto mouth = [&] {
         stage.Clear();
         tobbe.Draw(stage.graphics);
-        return stage.Shows(200, 82, 0xFF0000) ? 'o' : stage.Shows(200, 82, 0x00FF00) ? 's' : stage.Shows(200, 82, 0x0000FF) ? 'e' : '-';
+        return stage.Shows(200, 82, 0xFF0000)   ? 'o'
+               : stage.Shows(200, 82, 0x00FF00) ? 's'
+               : stage.Shows(200, 82, 0x0000FF) ? 'e'
+                                                : '-';
     };
     tobbe.SetTalkTime(1);
     tobbe.active = true;
     tobbe.Appear();
     Run(tobbe, 0.98f);
-    EXPECT_EQ(mouth(), '-');        // still on its way
+    EXPECT_EQ(mouth(), '-');  // still on its way
     Run(tobbe, 0.02f);
     std::string seen;
     for (int i = 0; i < 40; ++i, Run(tobbe, 0.05f)) seen += mouth();

@@ -61,16 +61,27 @@ TEST(Effector, ChangesItsNodeOverItsWindow) {
         {"empty window", new AlphaEffector({0, 0}, 10, 20), {}, alpha, 20},
         {"endless goes beyond", new AlphaEffector({0, 1, true}, 0, 10), {3}, alpha, 30},
         {"a window that is no number", new AlphaEffector({0, NAN}, 10, 20), {}, alpha, 20},
-        {"turn", new RotateEffector({0, 1, true}, 0, 6.2831855f), {1.25f}, [](const Graphic& n) { return n.angle; }, 1.5707964f},
+        {"turn",
+         new RotateEffector({0, 1, true}, 0, 6.2831855f),
+         {1.25f},
+         [](const Graphic& n) { return n.angle; },
+         1.5707964f},
         {"pulse at its top", new MegaScaleEffector(0.8f, 1.2f, 0.5f), {0.25f, 0.25f}, scale, 1.2f},
         {"pulse back again", new MegaScaleEffector(0.8f, 1.2f, 0.5f), {0.4f, 0.6f}, scale, 0.8f},
-        {"scales apart", new ScaleAdvEffector({0, 1}, 1, 2, 1, 4), {0.5f}, [](const Graphic& n) { return n.scaleY; }, 2.5f},
+        {"scales apart",
+         new ScaleAdvEffector({0, 1}, 1, 2, 1, 4),
+         {0.5f},
+         [](const Graphic& n) { return n.scaleY; },
+         2.5f},
         {"move", new MoveEffector({0, 1}, 0, 0, 100, 0), {0.25f}, x, 25},
         {"move with a curve", new MoveEffector({0, 1}, 0, 0, 100, 0, new SinExpand), {0.5f}, x, 29.28932f},
         {"move from where it is", new RelativeMoveEffector({0, 1}, nullptr, 0, 0, 0, -50), {0.5f, 0.5f}, y, 150},
         {"offset", new OffsetEffector({0, 1}, 0, 0, 8, 0), {0.5f}, [](const Graphic& n) { return n.offset.x; }, 4},
-        {"tint with a curve", new ColorizeEffector({0, 1}, {0, 0, 0, 0}, Color::White, new SinExpand), {0.5f},
-         [](const Graphic& n) { return float(n.color.green); }, 74},
+        {"tint with a curve",
+         new ColorizeEffector({0, 1}, {0, 0, 0, 0}, Color::White, new SinExpand),
+         {0.5f},
+         [](const Graphic& n) { return float(n.color.green); },
+         74},
         {"path in a time", new MoveAlongSplineEffector(TimeWindow{0, 1}, MakeStraightPath(), 0, -1), {0.5f}, x, 125},
         {"path's end", new MoveAlongSplineEffector(TimeWindow{0, 1}, MakeStraightPath(), 0, -1), {1}, x, 250},
         {"path at a speed", new MoveAlongSplineEffector(100.0f, MakeStraightPath(), 50, -1), {1}, x, 150},
@@ -170,7 +181,8 @@ TEST_F(CompositeEffectorTest, ReadsAllKinds) {
 }
 
 TEST_F(CompositeEffectorTest, PausesAfterItsLastEffect) {
-    auto effect = Load(R"(<E timeout="1" timeoutrand="2"><Effect name="alpha" start="0" end="1" src="0" dst="9"/></E>)");
+    auto effect =
+        Load(R"(<E timeout="1" timeoutrand="2"><Effect name="alpha" start="0" end="1" src="0" dst="9"/></E>)");
     for (int i = 0; i < 20; ++i) {
         auto clone = effect->Clone();
         EXPECT_GE(clone->window.end, 2);

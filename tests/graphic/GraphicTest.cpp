@@ -4,12 +4,12 @@
 
 #include <cmath>
 
+#include "game/graphic/XmlReaders.h"
 #include "game/graphic/effectors/AlphaEffector.h"
-#include "game/graphic/nodes/FillRectGraphic.h"
-#include "game/graphic/nodes/MetaGraphic.h"
 #include "game/graphic/effectors/MoveEffector.h"
 #include "game/graphic/effectors/RotateEffector.h"
-#include "game/graphic/XmlReaders.h"
+#include "game/graphic/nodes/FillRectGraphic.h"
+#include "game/graphic/nodes/MetaGraphic.h"
 
 using namespace graphic;
 using Lumo::MakeRef;
@@ -39,7 +39,9 @@ TEST(Graphic, CentreAndCornerFollowEachOther) {
 }
 
 TEST(Graphic, AnglesStayWithinOneTurn) {
-    constexpr struct { float set, kept; } cases[] = {
+    constexpr struct {
+        float set, kept;
+    } cases[] = {
         {-0.5f, 5.7831855f}, {6.2831855f, 0}, {20, 1.1504445f}, {-1e-9f, 0}, {INFINITY, 0}, {NAN, 0},
     };
     for (auto [set, kept] : cases) {

@@ -65,9 +65,12 @@ protected:
 }
 
 TEST_F(ParticleTest, BatchesComeInTime) {
-    constexpr struct { float period; int most, batch, steps, living; } cases[] = {
-        {0.01f, 1000, 3, 4, 12}, {0.025f, 1000, 3, 3, 3}, {0.025f, 1000, 3, 6, 6},
-        {0.01f, 10, 3, 50, 9},   {0.01f, 0, 3, 9, 0},     {0.01f, 10, -1, 9, 0}, {0, 2000000000, 2000000000, 1, 0},
+    constexpr struct {
+        float period;
+        int most, batch, steps, living;
+    } cases[] = {
+        {0.01f, 1000, 3, 4, 12}, {0.025f, 1000, 3, 3, 3}, {0.025f, 1000, 3, 6, 6},           {0.01f, 10, 3, 50, 9},
+        {0.01f, 0, 3, 9, 0},     {0.01f, 10, -1, 9, 0},   {0, 2000000000, 2000000000, 1, 0},
     };
     for (auto [period, most, batch, steps, living] : cases) {
         ParticleSettings settings;
@@ -91,7 +94,8 @@ TEST_F(ParticleTest, BornInTheirArea) {
         emitter.Update(0.01f);
         EXPECT_EQ(emitter.particles.size(), 500u);
         for (const Particle& particle : emitter.particles)
-            EXPECT_TRUE(isInside(particle.place.x - 100, particle.place.y - 50)) << particle.place.x << " " << particle.place.y;
+            EXPECT_TRUE(isInside(particle.place.x - 100, particle.place.y - 50))
+                << particle.place.x << " " << particle.place.y;
     };
     ParticleSettings settings = Still();
     settings.quadRespSizeX = 40;
@@ -128,11 +132,29 @@ TEST_F(ParticleTest, FlyAsTheirForcesSay) {
     const Case cases[] = {
         {"gravity acts from the second step", [](ParticleSettings& s) { s.gravityForce = 5; }, 1, {0, 0}},
         {"gravity", [](ParticleSettings& s) { s.gravityForce = 5; }, 2, {0, 0.005f}},
-        {"wind", [](ParticleSettings& s) { s.windDirY = 2; s.windForce = 10; }, 100, {10, 20}},
-        {"straight up", [](ParticleSettings& s) { s.startSpeed0 = 50; s.startAngleMove0 = float(M_PI / 2); }, 100, {0, -50}},
+        {"wind",
+         [](ParticleSettings& s) {
+             s.windDirY = 2;
+             s.windForce = 10;
+         },
+         100,
+         {10, 20}},
+        {"straight up",
+         [](ParticleSettings& s) {
+             s.startSpeed0 = 50;
+             s.startAngleMove0 = float(M_PI / 2);
+         },
+         100,
+         {0, -50}},
         {"faster", [](ParticleSettings& s) { s.acceleration0 = 1; }, 3, {0.03f, 0}},
         {"in a circle",
-         [](ParticleSettings& s) { s.startSpeed0 = 100; s.speedRotation = float(M_PI * 2); s.bRotateMoveVector = true; }, 100, {0, 0}},
+         [](ParticleSettings& s) {
+             s.startSpeed0 = 100;
+             s.speedRotation = float(M_PI * 2);
+             s.bRotateMoveVector = true;
+         },
+         100,
+         {0, 0}},
     };
     for (const Case& test : cases) {
         ParticleSettings settings = Still();
@@ -150,7 +172,9 @@ TEST_F(ParticleTest, ColoursStopAtTheNextOne) {
     settings.color1R = 1, settings.color2R = 0.5f, settings.color3R = 0;
     settings.dtColor = 0.5f;
     ParticleEmitter emitter(settings, api);
-    constexpr struct { float seconds, red; } cases[] = {{0.25f, 0.75f}, {0.249f, 0.502f}, {0.251f, 0.249f}, {0.249f, 0}};
+    constexpr struct {
+        float seconds, red;
+    } cases[] = {{0.25f, 0.75f}, {0.249f, 0.502f}, {0.251f, 0.249f}, {0.249f, 0}};
     for (auto [seconds, red] : cases) {
         emitter.Update(seconds);
         emitter.Draw(api);
@@ -168,7 +192,7 @@ TEST_F(ParticleTest, WallsThrowBackOrDestroy) {
     for (bool destroy : {false, true}) {
         settings.bDestroyForCollision = destroy;
         ParticleEmitter emitter(settings, api);
-        emitter.SetPosition(512, 384);          // where the walls were drawn for
+        emitter.SetPosition(512, 384);  // where the walls were drawn for
         emitter.Update(0.5f);
         emitter.settings.maxParticles = 0;
         emitter.Update(0.5f);
@@ -197,8 +221,22 @@ TEST_F(ParticleTest, DrawnAsTheyAreMade) {
         {"both", [](ParticleSettings& s) { s.blendType = ParticleSettings::Both; }, "cDaDc", {0, 0, 32, 32}},
         {"square", [](ParticleSettings& s) { s.partType = ParticleSettings::Square; }, "cFc", {}},
         {"no picture", [](ParticleSettings& s) { s.spriteName = "missing"; }, "cFc", {}},
-        {"strip", [](ParticleSettings& s) { s.partType = ParticleSettings::Strip; s.numAnimFrame = 4; s.animSpeed = 270; }, "cDc", {64, 0, 32, 32}},
-        {"strip starts over", [](ParticleSettings& s) { s.partType = ParticleSettings::Strip; s.numAnimFrame = 9; s.animSpeed = 470; }, "cDc", {0, 0, 32, 32}},
+        {"strip",
+         [](ParticleSettings& s) {
+             s.partType = ParticleSettings::Strip;
+             s.numAnimFrame = 4;
+             s.animSpeed = 270;
+         },
+         "cDc",
+         {64, 0, 32, 32}},
+        {"strip starts over",
+         [](ParticleSettings& s) {
+             s.partType = ParticleSettings::Strip;
+             s.numAnimFrame = 9;
+             s.animSpeed = 470;
+         },
+         "cDc",
+         {0, 0, 32, 32}},
         {"turning", [](ParticleSettings& s) { s.speedRotation = 10; }, "cRc", {0, 0, 32, 32}},
     };
     for (const Case& test : cases) {
@@ -215,7 +253,8 @@ TEST_F(ParticleTest, DrawnAsTheyAreMade) {
 }
 
 // The settings that the emitter named "a" of a file has; those that it gets are written over the built-in ones.
-static ParticleSystem LoadChanged(const TempFolder& folder, Recorder& api, const std::string& from, const std::string& to) {
+static ParticleSystem LoadChanged(const TempFolder& folder, Recorder& api, const std::string& from,
+                                  const std::string& to) {
     XmlFile file;
     XmlNode root = file.AddChild("Particles");
     root.SetIntAttribute("mandatory", 1);
@@ -253,10 +292,12 @@ TEST_F(ParticleTest, FilesSayWhatTheyAre) {
         {"posType=\"1\"", "posType=\"2\"", 2, [](const ParticleSettings& s) { return s.posType == 1; }},
         {"posType=\"1\"", "", 2, [](const ParticleSettings& s) { return s.posType == 0; }},
         {"maxParticles=\"1000\"", "", 2, [](const ParticleSettings& s) { return s.maxParticles == 0; }},
-        {"GravityAndPhisic", "GravityAndPhysics", 0, nullptr},     // no longer XML
-        {"collisionList size=\"1\"", "collisionList size=\"99\"", 2, [](const ParticleSettings& s) { return s.collisionLines.size() == 1; }},
+        {"GravityAndPhisic", "GravityAndPhysics", 0, nullptr},  // no longer XML
+        {"collisionList size=\"1\"", "collisionList size=\"99\"", 2,
+         [](const ParticleSettings& s) { return s.collisionLines.size() == 1; }},
         {"<ParticleEmitter>", "<!-- ends the list --><ParticleEmitter>", 0, nullptr},
-        {"<ParticleEmitter>", "<ParticleEmitter/><ParticleEmitter>", 2, [](const ParticleSettings& s) { return s.name == "a"; }},
+        {"<ParticleEmitter>", "<ParticleEmitter/><ParticleEmitter>", 2,
+         [](const ParticleSettings& s) { return s.name == "a"; }},
     };
     for (const Case& test : cases) {
         ParticleSystem changed = LoadChanged(folder, api, test.from, test.to);

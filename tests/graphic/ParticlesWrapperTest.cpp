@@ -4,12 +4,12 @@
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/graphic/GameServices.h"
-#include "game/graphic/particles/HighlightParticles.h"
 #include "game/graphic/nodes/ImageGraphic.h"
 #include "game/graphic/nodes/ParticleGraphic.h"
+#include "game/graphic/particles/HighlightParticles.h"
 #include "game/graphic/particles/ParticlesDelayWrapper.h"
-#include "game/graphic/text/ScaledImageText.h"
 #include "game/graphic/particles/TDifferentParticlesWrapperVector.h"
+#include "game/graphic/text/ScaledImageText.h"
 #include "tests/graphic/SceneTest.h"
 
 namespace {
@@ -63,7 +63,7 @@ TEST_F(ParticlesWrapperTest, StopsResumesAndEnds) {
     EXPECT_EQ(Count(*clone), 3u);
     spark.Resume();
     Run(spark, 20);
-    EXPECT_EQ(Count(spark), 60u);                 // the file's number counts again
+    EXPECT_EQ(Count(spark), 60u);  // the file's number counts again
     EXPECT_EQ(Count(*spark.Clone()), 0u);
     spark.Reset();
     EXPECT_EQ(Count(spark), 0u);
@@ -121,7 +121,7 @@ TEST_F(ParticlesWrapperTest, DrawnUnlessThePlayerWantsNone) {
     };
     EXPECT_TRUE(isSeen("spark.ps", true));
     EXPECT_FALSE(isSeen("spark.ps", false));
-    EXPECT_TRUE(isSeen("frame.ps", false));       // mandatory
+    EXPECT_TRUE(isSeen("frame.ps", false));  // mandatory
     EXPECT_FALSE(stage.graphics.GetColorizeImages());
 }
 
@@ -141,13 +141,18 @@ TEST_F(ParticlesWrapperTest, HighlightFramesARectangle) {
     ParticlesWrapper frame("frame.ps");
     frame.AddRectOutlinePoints(10, 20, 3, 2);
     EXPECT_EQ(frame.system.emitters[0].spawnPoints,
-              (std::vector<Point>{{10, 20}, {11, 20}, {12, 20}, {10, 22}, {11, 22}, {12, 22}, {10, 20}, {10, 21}, {13, 20}, {13, 21}}));
+              (std::vector<Point>{
+                  {10, 20}, {11, 20}, {12, 20}, {10, 22}, {11, 22}, {12, 22}, {10, 20}, {10, 21}, {13, 20}, {13, 21}}));
 }
 
 TEST_F(ParticlesWrapperTest, PiecesHaveTheirOwnExplosions) {
-    XmlNode node = Element(R"(<E><explosion path="frame.ps" autostop="1"/><explosion path="spark.ps" autostop="0.2"/></E>)");
+    XmlNode node =
+        Element(R"(<E><explosion path="frame.ps" autostop="1"/><explosion path="spark.ps" autostop="0.2"/></E>)");
     TDifferentParticlesWrapperVector explosions(node, {"coin", "shell", "lantern"});
-    constexpr struct { const char* type; float stop; } cases[] = {{"coin", 1}, {"shell", 0.2f}, {"lantern", 1}, {"?", 1}};
+    constexpr struct {
+        const char* type;
+        float stop;
+    } cases[] = {{"coin", 1}, {"shell", 0.2f}, {"lantern", 1}, {"?", 1}};
     for (auto [type, stop] : cases) {
         auto spawned = explosions.SpawnFor(type, 30, 40);
         EXPECT_EQ(spawned->stopTime, stop) << type;
@@ -189,9 +194,10 @@ TEST_F(ParticlesWrapperTest, PlayAsBurstTrailAndOutline) {
     burst.MoveTo(150, 100);
     Run(burst, 40);
     show(burst, "burst");
-    for (const Rect& side : {Rect(90, 80, 40, 40), Rect(170, 80, 40, 40), Rect(130, 40, 40, 40), Rect(130, 120, 40, 40)})
+    for (const Rect& side :
+         {Rect(90, 80, 40, 40), Rect(170, 80, 40, 40), Rect(130, 40, 40, 40), Rect(130, 120, 40, 40)})
         EXPECT_TRUE(isLit(side)) << side.x;
-    EXPECT_FALSE(isLit({145, 95, 10, 10}));       // all have flown on
+    EXPECT_FALSE(isLit({145, 95, 10, 10}));  // all have flown on
 
     ParticlesWrapper trail("trail.ps");
     for (int x = 0; x < 200; x += 2) {
@@ -200,7 +206,7 @@ TEST_F(ParticlesWrapperTest, PlayAsBurstTrailAndOutline) {
     }
     show(trail, "trail");
     EXPECT_TRUE(isLit({110, 90, 20, 20}));
-    EXPECT_FALSE(isLit({0, 0, 50, 200}));         // burnt out
+    EXPECT_FALSE(isLit({0, 0, 50, 200}));  // burnt out
     EXPECT_FALSE(isLit({240, 0, 60, 200}));
 
     HighlightParticles outline;
@@ -208,7 +214,8 @@ TEST_F(ParticlesWrapperTest, PlayAsBurstTrailAndOutline) {
     outline.SetRect({50, 40, 200, 120});
     Run(*outline.particles, 50);
     show(*outline.particles, "outline");
-    for (const Rect& side : {Rect(40, 80, 20, 40), Rect(240, 80, 20, 40), Rect(130, 30, 40, 20), Rect(130, 150, 40, 20)})
+    for (const Rect& side :
+         {Rect(40, 80, 20, 40), Rect(240, 80, 20, 40), Rect(130, 30, 40, 20), Rect(130, 150, 40, 20)})
         EXPECT_TRUE(isLit(side)) << side.x;
     EXPECT_FALSE(isLit({100, 80, 100, 40}));
 }

@@ -2,14 +2,14 @@
 
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/xml/XmlFile.h"
-#include "game/graphic/effectors/AlphaEffector.h"
-#include "game/graphic/nodes/AnimatedImageGraphicEx.h"
 #include "game/graphic/animation/Animation.h"
+#include "game/graphic/animation/ShakerList.h"
+#include "game/graphic/effectors/AlphaEffector.h"
 #include "game/graphic/effectors/MoveAlongSplineEffector.h"
 #include "game/graphic/effectors/RotateEffector.h"
 #include "game/graphic/effectors/ScaleEffector.h"
+#include "game/graphic/nodes/AnimatedImageGraphicEx.h"
 #include "game/graphic/nodes/ScaledWhenNeededImageGraphic.h"
-#include "game/graphic/animation/ShakerList.h"
 #include "tests/graphic/SceneTest.h"
 
 using namespace graphic;
@@ -22,9 +22,8 @@ class PictureTest : public SceneTest {
 protected:
     // Yellow with a red top left quarter, so that a turn shows.
     void WriteSign(const std::string& path, int width, int height) {
-        WritePicture(path, width, height, [=](int x, int y) {
-            return x < width / 2 && y < height / 2 ? 0xFFFF0000 : 0xFFFFFF00;
-        });
+        WritePicture(path, width, height,
+                     [=](int x, int y) { return x < width / 2 && y < height / 2 ? 0xFFFF0000 : 0xFFFFFF00; });
     }
     Ref<AnimatedImageGraphic> MakeFrames(int count, float fps) {
         auto node = MakeRef<AnimatedImageGraphic>();
@@ -162,7 +161,8 @@ TEST_F(PictureTest, SheetFramesStayOnTheirRegistrationPoint) {
 
 TEST_F(PictureTest, ShakersSwayAboutTheirPivot) {
     WriteSign("sign.png", 20, 30);
-    folder.Write("scene.xml", R"(<Shakers><Shaker path="sign.png" x="40" y="10" cx="10" cy="0" amp="0.1" rnd="0.5" speed="2"/>
+    folder.Write("scene.xml",
+                 R"(<Shakers><Shaker path="sign.png" x="40" y="10" cx="10" cy="0" amp="0.1" rnd="0.5" speed="2"/>
         <Shaker path="missing.png" amp="1"/></Shakers>)");
     XmlFile file("scene.xml");
     ShakerList shakers;
@@ -170,7 +170,7 @@ TEST_F(PictureTest, ShakersSwayAboutTheirPivot) {
     SeedCRand(1);
     Stage stage(120, 90);
     shakers.Draw(stage.graphics);
-    EXPECT_TRUE(stage.Shows(55, 35, 0xFF0000));   // the top left quarter, from (50, 30) on
+    EXPECT_TRUE(stage.Shows(55, 35, 0xFF0000));  // the top left quarter, from (50, 30) on
     EXPECT_TRUE(stage.Shows(65, 55, 0xFFFF00));
     EXPECT_TRUE(stage.Shows(47, 35, 0));
     bool left = false, right = false;
@@ -178,7 +178,7 @@ TEST_F(PictureTest, ShakersSwayAboutTheirPivot) {
         shakers.Update(0.01f);
         stage.Clear();
         shakers.Draw(stage.graphics);
-        EXPECT_NE(stage.At(60, 32), 0u);      // hangs on its nail
+        EXPECT_NE(stage.At(60, 32), 0u);  // hangs on its nail
         left |= stage.At(47, 56) != 0;
         right |= stage.At(73, 56) != 0;
     }

@@ -20,8 +20,7 @@ protected:
     void WritePicture(const std::string& path, int width, int height, uint32_t argb) {
         WritePicture(path, width, height, [argb](int, int) { return argb; });
     }
-    template <class Pixel>
-    void WritePicture(const std::string& path, int width, int height, Pixel pixel) {
+    template <class Pixel> void WritePicture(const std::string& path, int width, int height, Pixel pixel) {
         ImageLib::Image picture{width, height, {}};
         for (int y = 0; y < height; ++y)
             for (int x = 0; x < width; ++x) picture.mBits.push_back(pixel(x, y));

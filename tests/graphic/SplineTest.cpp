@@ -101,7 +101,9 @@ TEST(NaturalCubicSpline, FilesGoRoundTrip) {
     EXPECT_EQ(loaded.GetLength(), saved.GetLength());
 
     // "true" reads as open, a granularity of 0 is left out, and so is a point without "y".
-    folder.Write("old.xml", R"(<NaturalCubicSpline granularity="0" isClosed="true"><Point x="1"/><Point x="1" y="2"/></NaturalCubicSpline>)");
+    folder.Write(
+        "old.xml",
+        R"(<NaturalCubicSpline granularity="0" isClosed="true"><Point x="1"/><Point x="1" y="2"/></NaturalCubicSpline>)");
     loaded.LoadFile("old.xml");
     EXPECT_FALSE(loaded.IsClosed());
     EXPECT_EQ(loaded.GetGranularity(), 7);

@@ -28,7 +28,8 @@ public:
     // Blending rounds a little.
     testing::AssertionResult Shows(int x, int y, uint32_t rgb) {
         Color seen(At(x, y), 0), wanted(rgb, 0);
-        int off = std::max({std::abs(seen.red - wanted.red), std::abs(seen.green - wanted.green), std::abs(seen.blue - wanted.blue)});
+        int off = std::max(
+            {std::abs(seen.red - wanted.red), std::abs(seen.green - wanted.green), std::abs(seen.blue - wanted.blue)});
         if (off < 8) return testing::AssertionSuccess();
         return testing::AssertionFailure() << std::hex << At(x, y) << " instead of " << rgb;
     }

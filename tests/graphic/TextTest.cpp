@@ -1,8 +1,8 @@
 #include "framework/display/images/DDImage.h"
+#include "game/graphic/pictures/ScreenshotImage.h"
 #include "game/graphic/text/NonScaledText.h"
 #include "game/graphic/text/ScaledMultilineImageText.h"
 #include "game/graphic/text/ScaledMultilineImageTextFixedWidth.h"
-#include "game/graphic/pictures/ScreenshotImage.h"
 #include "tests/graphic/SceneTest.h"
 
 using namespace graphic;
@@ -19,7 +19,10 @@ protected:
 }
 
 TEST_F(TextTest, MeasuresWhatIsSeen) {
-    constexpr struct { const char* text; int width; } cases[] = {
+    constexpr struct {
+        const char* text;
+        int width;
+    } cases[] = {
         {"four", 40}, {"^FF0000^red^oldclr^", 30}, {"a^^b", 30}, {"ab^FF00", 20}, {"", 0}, {"\xC3\xA4", 10},
     };
     NonScaledText text(font);
@@ -125,7 +128,7 @@ TEST(BlurPicture, SpreadsAndDarkens) {
     EXPECT_EQ(white[0], Color(56, 56, 56).ToInt());
     std::vector<uint32_t> dot(25 * 9, 0xFF000000);
     dot[4 * 25 + 12] = 0xFFFF0000;
-    BlurPicture(dot.data(), 25, 9, 10, 1);   // wider than the picture is high
+    BlurPicture(dot.data(), 25, 9, 10, 1);  // wider than the picture is high
     EXPECT_EQ(dot[12], 0xFF000000u | (255 / 21 / 21) << 16);
 }
 
@@ -133,7 +136,7 @@ TEST_F(TextTest, ScreenshotIsTakenWhenFirstSeen) {
     app.width = 60, app.height = 40;
     ScreenshotImage shot(1, 2);
     shot.Draw(stage.graphics);
-    EXPECT_EQ(shot.GetImage(), nullptr);               // no screen yet
+    EXPECT_EQ(shot.GetImage(), nullptr);  // no screen yet
 
     ASSERT_EQ(app.ddInterface->Init(nullptr, true), Lumo::DDInterface::RESULT_OK);
     Lumo::Graphics screen(app.ddInterface->GetScreenImage());

@@ -6,8 +6,8 @@
 
 #include <cstdlib>
 
-#include "platform/window/NativeWindow.h"
 #include "platform/system/Time.h"
+#include "platform/window/NativeWindow.h"
 #include "tests/TempFolder.h"
 
 using namespace platform;
@@ -35,7 +35,8 @@ TEST(BoxesTest, OpensWebAddressesOnly) {
     setenv("PATH", (folder.path.string() + ":" + path).c_str(), 1);
     EXPECT_TRUE(OpenAddress("http://example.org/a?b=$(id)&c"));
     EXPECT_TRUE(OpenAddress("HTTPS://example.org"));
-    for (const char* refused : {"", "http", "http:x", "file:///etc/passwd", "/bin/sh", "javascript://x", "http://a b", "http://a\nb"}) {
+    for (const char* refused :
+         {"", "http", "http:x", "file:///etc/passwd", "/bin/sh", "javascript://x", "http://a b", "http://a\nb"}) {
         EXPECT_FALSE(OpenAddress(refused)) << refused;
     }
     setenv("PATH", path.c_str(), 1);

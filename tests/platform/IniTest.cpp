@@ -18,7 +18,8 @@ std::string Read(const std::string& section, const std::string& key) {
 
 TEST(Ini, ReadsWhatPeopleWrite) {
     TempFolder folder;
-    folder.Write("a.ini", "\xEF\xBB\xBF; sounds\r\n[ Waves ]\r\n Volume = 80 \r\nname=\" far \"\nempty=\n\n[gulls]\nvolume='5'\nvolume=6\njunk");
+    folder.Write("a.ini", "\xEF\xBB\xBF; sounds\r\n[ Waves ]\r\n Volume = 80 \r\nname=\" far "
+                          "\"\nempty=\n\n[gulls]\nvolume='5'\nvolume=6\njunk");
     EXPECT_EQ(Read("waves", "VOLUME"), "80");
     EXPECT_EQ(Read("Waves", "name"), " far ");
     EXPECT_EQ(Read("Waves", "empty"), "");

@@ -16,10 +16,12 @@ TEST(InstanceTest, TheSecondCopySpeaksToTheFirst) {
     const TempFolder temp;
     const std::string folder = "instance-" + std::string(120, 'x') + "\\inner";
     const unsigned message = RegisterMessage("NotifyTest");
-    RegisterWindowClass({"Test", 0, [](Window*, unsigned id, uintptr_t wParam, intptr_t) {
+    RegisterWindowClass({"Test", 0,
+                         [](Window*, unsigned id, uintptr_t wParam, intptr_t) {
                              if (id >= WM_REGISTERED) heard = id + unsigned(wParam);
                              return intptr_t(0);
-                         }, ""});
+                         },
+                         ""});
     Window* window = CreateWindow("Test", "", Invisible, {});
     {
         Instance first(folder, "TestMutex");

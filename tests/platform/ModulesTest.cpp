@@ -10,7 +10,8 @@ TEST(Modules, TestsCanTakeAwayAndReplace) {
     EXPECT_EQ(GetSymbol(LoadModule("SOUND.DLL"), "Play"), &real);
     EXPECT_EQ(GetSymbol(LoadModule("sound.dll"), "Stop"), nullptr);
     {
-        ReplacedSymbol faked("sound.dll", "Play", &fake), none("sound.dll", "Stop", nullptr), added("other.dll", "Run", &fake);
+        ReplacedSymbol faked("sound.dll", "Play", &fake), none("sound.dll", "Stop", nullptr),
+            added("other.dll", "Run", &fake);
         EXPECT_EQ(GetSymbol(LoadModule("sound.dll"), "Play"), &fake);
         EXPECT_NE(LoadModule("other.dll"), nullptr);
         ReplacedSymbol gone("sound.dll");

@@ -10,17 +10,22 @@ TEST(Text, Utf8BothWays) {
     EXPECT_EQ(WideToUtf8(wide), narrow);
     EXPECT_EQ(Utf8ToWide(narrow), wide);
     EXPECT_TRUE(IsUtf8(narrow));
-    EXPECT_EQ(WideToUtf8(std::wstring{wchar_t(0xD800), wchar_t(0x110000), wchar_t(-1)}), "\xEF\xBF\xBD\xEF\xBF\xBD\xEF\xBF\xBD");
+    EXPECT_EQ(WideToUtf8(std::wstring{wchar_t(0xD800), wchar_t(0x110000), wchar_t(-1)}),
+              "\xEF\xBF\xBD\xEF\xBF\xBD\xEF\xBF\xBD");
 }
 
 TEST(Text, BrokenUtf8BecomesReplacements) {
     const std::pair<std::string, std::wstring> cases[] = {
-        {"a\xFF" "b", L"a\uFFFDb"},
-        {"\xC3", L"\uFFFD"},                  // cut off
-        {"\xE2\x82" "b", L"\uFFFDb"},         // cut off within the text
-        {"\xC0\xAF", L"\uFFFD"},              // longer than needed
-        {"\xED\xA0\x80", L"\uFFFD"},          // half of a pair
-        {"\xF4\x90\x80\x80", L"\uFFFD"},      // beyond the last character
+        {"a\xFF"
+         "b",
+         L"a\uFFFDb"},
+        {"\xC3", L"\uFFFD"},  // cut off
+        {"\xE2\x82"
+         "b",
+         L"\uFFFDb"},                     // cut off within the text
+        {"\xC0\xAF", L"\uFFFD"},          // longer than needed
+        {"\xED\xA0\x80", L"\uFFFD"},      // half of a pair
+        {"\xF4\x90\x80\x80", L"\uFFFD"},  // beyond the last character
     };
     for (auto& [text, wide] : cases) {
         EXPECT_EQ(Utf8ToWide(text), wide);

@@ -1,7 +1,7 @@
 #include "platform/system/Time.h"
 
-#include <atomic>
 #include <gtest/gtest.h>
+#include <atomic>
 
 #include "platform/system/Threads.h"
 

@@ -1,7 +1,7 @@
 #include "platform/display/TriangleDevice.h"
 
-#include <cmath>
 #include <gtest/gtest.h>
+#include <cmath>
 #include <limits>
 
 #include "platform/display/DisplayDevice.h"

@@ -3,9 +3,9 @@
 
 #include <vector>
 
-#include "platform/window/NativeWindow.h"
 #include "platform/display/Presenter.h"
 #include "platform/system/Time.h"
+#include "platform/window/NativeWindow.h"
 
 using namespace platform;
 
@@ -16,10 +16,12 @@ std::vector<Message> received;
 class WindowTest : public testing::Test {
 protected:
     WindowTest() {
-        RegisterWindowClass({"Test", DoubleClicks, [](Window* window, unsigned id, uintptr_t wParam, intptr_t lParam) {
+        RegisterWindowClass({"Test", DoubleClicks,
+                             [](Window* window, unsigned id, uintptr_t wParam, intptr_t lParam) {
                                  received.push_back({window, id, wParam, lParam});
                                  return DefaultProcedure(window, id, wParam, lParam);
-                             }, ""});
+                             },
+                             ""});
         window = CreateWindow("Test", "A window", Caption, {100, 50, 640, 480});
         received.clear();
     }
@@ -31,7 +33,8 @@ protected:
         Message message;
         while (TakeMessage(message)) Dispatch(message);
         std::string text;
-        for (const Message& one : received) text += (text.empty() ? "" : " ") + std::to_string(one.id) + ":" + std::to_string(one.wParam);
+        for (const Message& one : received)
+            text += (text.empty() ? "" : " ") + std::to_string(one.id) + ":" + std::to_string(one.wParam);
         return text;
     }
 

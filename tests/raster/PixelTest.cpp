@@ -16,14 +16,15 @@ constexpr uint32_t cTexelCentre = 3 * cTexel + cTexel / 2;
 
 struct Drawing {
     unsigned features = 0;
-    uint32_t texel = 0xFFFFFFFF;     // fills an 8 x 8 texture
+    uint32_t texel = 0xFFFFFFFF;  // fills an 8 x 8 texture
     uint32_t vertexColor = 0xFFFFFFFF;
     uint32_t drawColor = 0xFFFFFFFF;
     uint32_t uv = cTexelCentre;
 };
 
 // The vertex channels are taken as they are, fractions included.
-uint32_t DrawPixel(const Drawing& drawing, const std::array<int32_t, 4>& channels, RasterFormat format, uint32_t below) {
+uint32_t DrawPixel(const Drawing& drawing, const std::array<int32_t, 4>& channels, RasterFormat format,
+                   uint32_t below) {
     InitSpanRoutineTable();
     const std::vector<uint32_t> texels(64, drawing.texel);
     const RasterTexture texture{texels.data(), 8, 64};
@@ -137,8 +138,8 @@ TEST(RasterPixel, ThresholdsAndEdges) {
     };
     for (const auto& [drawing, format, below, pixel] : cases)
         EXPECT_EQ(DrawPixel(drawing, format, below), pixel)
-            << "row " << drawing.features << " format " << std::hex << format << " texel " << drawing.texel << " vertices "
-            << drawing.vertexColor << " colour " << drawing.drawColor << " over " << below;
+            << "row " << drawing.features << " format " << std::hex << format << " texel " << drawing.texel
+            << " vertices " << drawing.vertexColor << " colour " << drawing.drawColor << " over " << below;
 }
 
 TEST(RasterPixel, VertexColoursKeepFractionsAndStayInRange) {
@@ -152,7 +153,8 @@ TEST(RasterPixel, VertexColoursKeepFractionsAndStayInRange) {
 }
 
 TEST(RasterPixel, UnusedFeaturesAndUnknownFormatsChangeNothing) {
-    for (unsigned row : {5, 12, 13}) EXPECT_EQ(DrawPixel({row, 0, 0x80FF8040}, RGB565, 0x1234), DrawPixel({4, 0, 0x80FF8040}, RGB565, 0x1234));
+    for (unsigned row : {5, 12, 13})
+        EXPECT_EQ(DrawPixel({row, 0, 0x80FF8040}, RGB565, 0x1234), DrawPixel({4, 0, 0x80FF8040}, RGB565, 0x1234));
     for (unsigned row : {0, 2, 9, 11}) EXPECT_EQ(DrawPixel({row, 0, 0xFFFFFFFF, 0xFF808080}, XRGB888, 7), 7u);
     EXPECT_EQ(DrawPixel({24, 0x80FFFFFF}, RasterFormat(0x1234), 0), DrawPixel({24, 0x80FFFFFF}, ARGB8888, 0));
 }

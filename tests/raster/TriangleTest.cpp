@@ -22,8 +22,8 @@ struct Canvas {
 
     void Strip(const Rect& clip, const std::vector<TriVertex>& vertices, const Color& color = Color::White,
                Lumo::MemoryImage* texture = nullptr, bool linearBlend = false) {
-        DrawTriangleStrip(clip, color, vertices.data(), int(vertices.size()), texture, pixels.data(), width * 4, XRGB888,
-                          linearBlend, true);
+        DrawTriangleStrip(clip, color, vertices.data(), int(vertices.size()), texture, pixels.data(), width * 4,
+                          XRGB888, linearBlend, true);
     }
 
     uint32_t At(int x, int y) const { return pixels[size_t(y) * width + x]; }
@@ -66,10 +66,10 @@ TEST(RasterTriangle, TakesEachTexelToItsPlace) {
 
 TEST(RasterTriangle, WithoutPixelsDrawsNothing) {
     const RasterVertex cases[][3] = {
-        {At(0, 2.25), At(3, 2.5), At(1, 3)},                // between two rows
-        {At(0, 0), At(2, 2), At(4, 4)},                     // on one line
-        {At(0, 0), At(4, 0), At(2, 0)},                     // level
-        {At(2.25, 0), At(2.5, 2), At(2.75, 4)},             // between two columns
+        {At(0, 2.25), At(3, 2.5), At(1, 3)},     // between two rows
+        {At(0, 0), At(2, 2), At(4, 4)},          // on one line
+        {At(0, 0), At(4, 0), At(2, 0)},          // level
+        {At(2.25, 0), At(2.5, 2), At(2.75, 4)},  // between two columns
     };
     for (const auto& triangle : cases) {
         Canvas canvas(6, 6);
@@ -105,13 +105,16 @@ TEST(RasterStrip, IsCutToTheClipRectangle) {
     canvas.Strip({5, 6, 8, 7}, Corners({{-100, -100}, {200, -100}, {-100, 200}}, 0xFFFFFFFF), Color(128, 128, 128));
     EXPECT_EQ(canvas.Touched(), Rect(5, 6, 7, 6));  // not the last column and row
     for (int y = 6; y < 12; ++y)
-        for (int x = 5; x < 12; ++x) EXPECT_EQ(canvas.At(x, y), 0xFF7F7F7F) << x << ' ' << y;  // tinted once in every part
+        for (int x = 5; x < 12; ++x)
+            EXPECT_EQ(canvas.At(x, y), 0xFF7F7F7F) << x << ' ' << y;  // tinted once in every part
 }
 
 TEST(RasterStrip, NeverLeavesTheClipRectangle) {
     std::mt19937 random(1);
     const Rect clip(10, 10, 40, 30);
-    const auto between = [&](double low, double high) { return float(std::uniform_real_distribution(low, high)(random)); };
+    const auto between = [&](double low, double high) {
+        return float(std::uniform_real_distribution(low, high)(random));
+    };
     for (int i = 0; i < 20000; ++i) {
         Canvas canvas(60, 50);
         const float range = i % 2 ? 60 : 900000;
@@ -184,7 +187,8 @@ TEST(RasterFormats, OpaquePixelsArePackedOnes) {
     for (int i = 0; i < 2000; ++i) {
         RasterVertex triangle[3];
         for (RasterVertex& vertex : triangle)
-            vertex = {upTo(16 << 16), upTo(16 << 16),
+            vertex = {upTo(16 << 16),
+                      upTo(16 << 16),
                       {0xFF0000, upTo(256 << 16), upTo(256 << 16), upTo(256 << 16), upTo(8 << 16), upTo(8 << 16)}};
         const RasterColor color{255, uint32_t(upTo(256)), uint32_t(upTo(256)), uint32_t(upTo(256))};
         const unsigned row = RasterTextured + uint32_t(upTo(8));

@@ -4,8 +4,8 @@
 #include "game/shell/screens/LoadingBoard.h"
 #include "game/shell/screens/MenuBoard.h"
 #include "game/shell/screens/SplashScreen.h"
-#include "platform/window/Boxes.h"
 #include "platform/system/Threads.h"
+#include "platform/window/Boxes.h"
 #include "tests/shell/ShellApp.h"
 
 namespace {
@@ -22,9 +22,8 @@ protected:
         folder.Write("cfg.xml", "<BoardSwitcher wave='1' path='switch.xml'/><Texts path='texts.xml'/>");
         folder.Write("texts.xml",
                      "<text id='DEFAULT_PLAYER' value='New player'/><text id='(paused)' value='(paused)'/>");
-        folder.Write("switch.xml",
-                     "<Effect width='4' height='4'><Effects><Effect name='alpha' src='255' dst='0' "
-                     "end='0.5'/></Effects></Effect>");
+        folder.Write("switch.xml", "<Effect width='4' height='4'><Effects><Effect name='alpha' src='255' dst='0' "
+                                   "end='0.5'/></Effects></Effect>");
         platform::AnswerBoxes([this](const std::string& text, const std::string&, unsigned) {
             boxes += text;
             return platform::AnswerOk;

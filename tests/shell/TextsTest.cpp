@@ -1,6 +1,6 @@
+#include "game/shell/story/Texts.h"
 #include "game/shell/texts/LevelNames.h"
 #include "game/shell/texts/Texts.h"
-#include "game/shell/story/Texts.h"
 #include "tests/shell/ShellApp.h"
 
 TEST(TextsTest, FindsTextsById) {

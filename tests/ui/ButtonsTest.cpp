@@ -48,7 +48,11 @@ protected:
 TEST_F(ButtonsTest, ClicksWhenReleasedOverItself) {
     ButtonWidget button(7, &notes);
     Place(button);
-    const struct { std::function<void()> act; std::string notes; int cursor; } steps[] = {
+    const struct {
+        std::function<void()> act;
+        std::string notes;
+        int cursor;
+    } steps[] = {
         {[&] { manager.MouseMove(15, 15); }, "enter7 ", 0},
         {[&] { manager.MouseDown(15, 15, 1); }, "count1 press7 ", 14},
         {[&] { Update(2); }, "held7 held7 ", 14},
@@ -152,8 +156,9 @@ TEST_F(ButtonsTest, LabelFollowsAlignmentAndPress) {
     Place(button);
     button.label = "ab";
     button.SetFont(font.Get());
-    const struct { int alignment, left; } cases[] = {
-        {ButtonWidget::AlignCenter, 20}, {ButtonWidget::AlignRight, 30}, {ButtonWidget::AlignLeft, 10}};
+    const struct {
+        int alignment, left;
+    } cases[] = {{ButtonWidget::AlignCenter, 20}, {ButtonWidget::AlignRight, 30}, {ButtonWidget::AlignLeft, 10}};
     for (const auto& test : cases) {
         button.labelAlignment = test.alignment;
         button.MarkDirty();

@@ -27,7 +27,9 @@ public:
 }
 
 TEST(DescParserTest, ReadsCommands) {
-    const struct { std::string file, read, error; } cases[] = {
+    const struct {
+        std::string file, read, error;
+    } cases[] = {
         {"One 1;Two 2, 3;\r\nThree", "1(One, 1)1(Two, 2, 3)2(Three)", ""},
         {"\n\n  # note; note\nOne 1 # 2\n# 'note\n3;# more\nTwo", "4(One, 1, #, 2, 3)7(Two)", ""},
         {"A ';' \";'\";;", "1(A, ';', \";'\")", ""},
@@ -43,9 +45,14 @@ TEST(DescParserTest, ReadsCommands) {
         {"A 'x", "", "Unterminated Single Quotes"},
         {"A \"x'", "", "Unterminated Double Quotes"},
         {"A " + std::string(100000, '('), "", "Unexpected List Start"},
-        {"\xEF\xBB\xBF" "A \xC3\xA9", "1(A, \xC3\xA9)", ""},
+        {"\xEF\xBB\xBF"
+         "A \xC3\xA9",
+         "1(A, \xC3\xA9)", ""},
         {"A \xE9", "1(A, \xC3\xA9)", ""},
-        {std::string("\xFF\xFE" "A\0 \0\xE9\0;\0B\0C", 13), "1(A, \xC3\xA9)1(B)", ""},
+        {std::string("\xFF\xFE"
+                     "A\0 \0\xE9\0;\0B\0C",
+                     13),
+         "1(A, \xC3\xA9)1(B)", ""},
     };
     TempFolder folder;
     for (const auto& test : cases) {
@@ -61,8 +68,9 @@ TEST(DescParserTest, ReadsCommands) {
 }
 
 TEST(DescParserTest, UnquotesTexts) {
-    const struct { std::wstring text, plain; } cases[] = {
-        {L"'it''s'", L"it's"}, {L"'ab'cd", L"abcd"}, {L"\"'\"", L"'"}, {L"x'y'", L"x'y'"}, {L"", L""}};
+    const struct {
+        std::wstring text, plain;
+    } cases[] = {{L"'it''s'", L"it's"}, {L"'ab'cd", L"abcd"}, {L"\"'\"", L"'"}, {L"x'y'", L"x'y'"}, {L"", L""}};
     for (const auto& test : cases) EXPECT_EQ(DescParser::Unquote(test.text), test.plain);
 }
 
@@ -71,8 +79,10 @@ TEST(DescParserTest, LooksUpNames) {
     reader.Define(L"RED", L"'r'");
     reader.Define(L"BOTH", L"(1 2)");
     reader.Define(L"+5", L"7");
-    const struct { std::wstring list; std::string resolved; } cases[] = {
-        {L"(red 'red' 3 both +5)", "('r', red, 3, (1, 2), +5)"}, {L"((Red))", "(('r'))"}, {L"(green)", ""}};
+    const struct {
+        std::wstring list;
+        std::string resolved;
+    } cases[] = {{L"(red 'red' 3 both +5)", "('r', red, 3, (1, 2), +5)"}, {L"((Red))", "(('r'))"}, {L"(green)", ""}};
     for (const auto& test : cases) {
         ListDataElement split, resolved;
         reader.SplitElements(test.list, split);

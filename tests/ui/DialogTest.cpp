@@ -21,7 +21,12 @@ protected:
 };
 
 TEST_F(DialogTest, HeightAndButtonsFollowItsMode) {
-    const struct { int mode; std::string header, footer; int height; std::string yes, no; } cases[] = {
+    const struct {
+        int mode;
+        std::string header, footer;
+        int height;
+        std::string yes, no;
+    } cases[] = {
         {Dialog::NoButtons, "", "", 20 + 16, "-", "-"},
         {Dialog::NoButtons, "H", "F", 20 + 16 + 10 + 16 + 8 + 16, "-", "-"},
         {Dialog::YesNo, "H", "", 20 + 16 + 10 + 16 + 8 + 20 + 8, "YES", "NO"},
@@ -84,8 +89,10 @@ TEST_F(DialogTest, WaitsForAnAnswer) {
         std::function<void()> act;
     } player;
     manager.AddWidget(&player);
-    const struct { std::function<void()> act; int result; } cases[] = {
-        {[&] { Click(35, 95); }, Dialog::YesId}, {[&] { app.KillDialog(5); }, Dialog::NoResult}};
+    const struct {
+        std::function<void()> act;
+        int result;
+    } cases[] = {{[&] { Click(35, 95); }, Dialog::YesId}, {[&] { app.KillDialog(5); }, Dialog::NoResult}};
     for (const auto& test : cases) {
         app.AddDialog(5, Make(Dialog::YesNo).release());
         player.act = test.act;

@@ -35,15 +35,20 @@ protected:
     // Plays keys as a keyboard sends them: letters as they are, "<" Left, ">" Right, "{" Home, "}" End, "~" Backspace,
     // "!" Delete, "|" Return. Keys after "S" or "C" are pressed with Shift or Ctrl held, until the next blank.
     void Type(const std::string& keys) {
-        const struct { char name; int key; char character; } special[] = {
-            {'<', 37, 0}, {'>', 39, 0}, {'{', 36, 0}, {'}', 35, 0}, {'~', 8, 8}, {'!', 46, 0}, {'|', 13, 13}};
+        const struct {
+            char name;
+            int key;
+            char character;
+        } special[] = {{'<', 37, 0}, {'>', 39, 0}, {'{', 36, 0}, {'}', 35, 0},
+                       {'~', 8, 8},  {'!', 46, 0}, {'|', 13, 13}};
         for (char name : keys) {
             if (name == 'S') manager.KeyDown(16);
             else if (name == 'C') manager.KeyDown(17);
             else if (name == ' ') manager.KeyUp(16), manager.KeyUp(17);
             else if (auto found = std::find_if(std::begin(special), std::end(special),
                                                [&](auto& one) { return one.name == name; });
-                     found != std::end(special)) Press(found->key, found->character);
+                     found != std::end(special))
+                Press(found->key, found->character);
             else Press(std::toupper(name), name);
         }
         manager.KeyUp(16);
@@ -68,7 +73,10 @@ protected:
 };
 
 TEST_F(EditWidgetTest, EditsAsAPlayerExpects) {
-    const struct { std::wstring start; std::string keys, state; } cases[] = {
+    const struct {
+        std::wstring start;
+        std::string keys, state;
+    } cases[] = {
         {L"", "abc", "abc|"},
         {L"", "~!", "|"},
         {L"old", "x", "x|"},

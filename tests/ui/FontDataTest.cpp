@@ -21,7 +21,9 @@ protected:
 
 TEST_F(FontDataTest, SaysWhatIsWrong) {
     const std::string type = "Invalid Paramater Type.";
-    const struct { std::string commands, errors; } cases[] = {
+    const struct {
+        std::string commands, errors;
+    } cases[] = {
         {"", ""},
         {"setDEFAULTpointSIZE 0x1F", ""},
         {"SetDefaultPointSize 1.5", type},
@@ -62,8 +64,9 @@ TEST_F(FontDataTest, SaysWhatIsWrong) {
 
 TEST_F(FontDataTest, NamesTheLineAndTheCommand) {
     Load("Define A 1;\n\nDefine 2\n  B; Define C 3");
-    EXPECT_THAT(app.TakePopups(), testing::ElementsAre(
-        "Font Descriptor Error in font.txt\r\nInvalid Paramater Type on Line 3:\r\n\r\nDefine 2\nB"));
+    EXPECT_THAT(app.TakePopups(),
+                testing::ElementsAre(
+                    "Font Descriptor Error in font.txt\r\nInvalid Paramater Type on Line 3:\r\n\r\nDefine 2\nB"));
 }
 
 // Each name holds the other one, once or twice.
@@ -78,11 +81,13 @@ TEST_F(FontDataTest, ListsDoNotGrowWithoutEnd) {
 }
 
 TEST_F(FontDataTest, KeepsWhatTheCommandsSay) {
-    folder.Write("font.txt", Layer("Main",
-        "CreateHorzSpanRectList Rects (1 2 0 2) (2 3); LayerSetImageMap main ('C' 'D') RECTS;"
-        "LayerSetCharOffsets Main ('C') ((5 6)); LayerSetColorMult Main (1, 0.5, 0, 1); LayerSetColorAdd Main 0x102030;"
-        "LayerRequireTags Main ('bold' 'x'); CreateLayerFrom Copy Main; LayerSetColorAdd Copy 0x80102030;"
-        "LayerSetKerningPairs Copy ('AB') (-3);"));
+    folder.Write(
+        "font.txt",
+        Layer("Main", "CreateHorzSpanRectList Rects (1 2 0 2) (2 3); LayerSetImageMap main ('C' 'D') RECTS;"
+                      "LayerSetCharOffsets Main ('C') ((5 6)); LayerSetColorMult Main (1, 0.5, 0, 1); LayerSetColorAdd "
+                      "Main 0x102030;"
+                      "LayerRequireTags Main ('bold' 'x'); CreateLayerFrom Copy Main; LayerSetColorAdd Copy 0x80102030;"
+                      "LayerSetKerningPairs Copy ('AB') (-3);"));
     Ref<FontData> data = MakeRef<FontData>();
     EXPECT_TRUE(data->Load(&app, "font.txt"));
     ASSERT_TRUE(data->loaded);

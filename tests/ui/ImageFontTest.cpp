@@ -32,20 +32,22 @@ TEST_F(ImageFontTest, DrawsLayersOverEachOther) {
         Load(Layer("Main", "LayerSetKerningPairs Main ('AB') (-2);") +
              "CreateLayerFrom Shadow Main; LayerSetColorMult Shadow (0 0 0 1); LayerSetColorAdd Shadow (0 0 1 0);"
              "LayerSetOffset Shadow (1 1); LayerSetBaseOrder Shadow -1;");
-    EXPECT_EQ(Drawn("AB A", font.Get(), 1, 4, 12, 6),
-              ".###+...###.\n"
-              ".###+s..###s\n"
-              ".###+s..###s\n"
-              ".###+s..###s\n"
-              "..ssss...sss\n"
-              "............\n");
+    EXPECT_EQ(Drawn("AB A", font.Get(), 1, 4, 12, 6), ".###+...###.\n"
+                                                      ".###+s..###s\n"
+                                                      ".###+s..###s\n"
+                                                      ".###+s..###s\n"
+                                                      "..ssss...sss\n"
+                                                      "............\n");
 }
 
 TEST_F(ImageFontTest, MeasuresWithKerningAndSpacing) {
     Ref<ImageFont> font =
         Load(Layer("Main", "LayerSetKerningPairs Main ('AB' 'BB') (-2 -90); LayerSetSpacing Main 1;"));
-    const struct { const char* text; int width; } cases[] = {
-        {"", 0}, {"A", 4}, {"AB", 4 + 3 - 2 + 1}, {"BA", 3 + 4 + 1}, {"BB", 3}, {"A A", 4 + 2 + 4 + 2}, {"?", 0}};
+    const struct {
+        const char* text;
+        int width;
+    } cases[] = {{"", 0}, {"A", 4}, {"AB", 4 + 3 - 2 + 1}, {"BA", 3 + 4 + 1}, {"BB", 3}, {"A A", 4 + 2 + 4 + 2},
+                 {"?", 0}};
     for (const auto& test : cases) {
         EXPECT_EQ(font->StringWidth(std::string(test.text)), test.width) << test.text;
         int drawnWidth = -1;
@@ -66,9 +68,8 @@ TEST_F(ImageFontTest, ChoosesLayersBySizeAndTags) {
     Ref<ImageFont> font =
         Load(Layer("Small", "LayerPointRange Small 0 10; SetDefaultPointSize 10; LayerSetAscentPadding Small 3;") +
              Layer("Large", "LayerPointRange Large 11 -1; LayerSetCharWidths Large ('A') (40);") +
-             Layer("Bold",
-                   "LayerRequireTags Bold ('bold'); LayerSetCharWidths Bold ('A') (50);"
-                   "LayerExcludeTags Large ('bold'); LayerSetAscentPadding Bold 2;"));
+             Layer("Bold", "LayerRequireTags Bold ('bold'); LayerSetCharWidths Bold ('A') (50);"
+                           "LayerExcludeTags Large ('bold'); LayerSetAscentPadding Bold 2;"));
     auto width = [&] { return font->CharWidth('A'); };
     EXPECT_EQ(width(), 4);
     EXPECT_EQ(font->GetAscentPadding(), 3);

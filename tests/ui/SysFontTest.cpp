@@ -24,7 +24,8 @@ protected:
         return {left, top, right - left, bottom - top};
     }
     Rect InkedInMemory(Font& text, uint32_t ink) {
-        return Inked(text, screen.Get(), [this](int x, int y) { return Pixel(x, y); }, ink);
+        return Inked(
+            text, screen.Get(), [this](int x, int y) { return Pixel(x, y); }, ink);
     }
 };
 

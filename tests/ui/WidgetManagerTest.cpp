@@ -84,7 +84,10 @@ protected:
 };
 
 TEST_F(WidgetManagerTest, MouseReachesTheWidgetThatTookThePress) {
-    const struct { std::function<void()> event; std::string calls; } steps[] = {
+    const struct {
+        std::function<void()> event;
+        std::string calls;
+    } steps[] = {
         {[&] { manager.MouseMove(35, 35); }, "B:enter B:move(5,5) "},
         {[&] { manager.MouseMove(35, 35); }, ""},
         {[&] { manager.MouseDown(36, 35, 1); }, "B:move(6,5) B:focus B:down(6,5)L1 "},
@@ -142,7 +145,10 @@ TEST_F(WidgetManagerTest, KeysReachTheFocus) {
     button.tabNext = &other;
     other.tabPrevious = &button;
     manager.SetFocus(&button);
-    const struct { std::function<void()> event; std::string calls; } steps[] = {
+    const struct {
+        std::function<void()> event;
+        std::string calls;
+    } steps[] = {
         {[] {}, "B:focus "},
         {[&] { manager.KeyDown(300); }, "B:key300 "},
         {[&] { manager.KeyDown(9); }, "B:blur O:focus B:key9 "},

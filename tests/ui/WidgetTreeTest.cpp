@@ -43,7 +43,10 @@ class WidgetTreeTest : public UiTest {};
 TEST_F(WidgetTreeTest, ChildrenStayInZOrder) {
     Named a("a"), b("b"), c("c"), low("L", -1), high("H", 1);
     for (Widget* widget : {&a, &high, &b, &low, &c}) manager.AddWidget(widget);
-    const struct { std::function<void()> act; std::string order; } steps[] = {
+    const struct {
+        std::function<void()> act;
+        std::string order;
+    } steps[] = {
         {[] {}, "LabcH"},
         {[&] { manager.BringToFront(&a); }, "LbcaH"},
         {[&] { manager.BringToBack(&a); }, "LabcH"},
@@ -215,8 +218,9 @@ TEST_F(WidgetTreeTest, ReorderingMarksNothing) {
 
 TEST_F(WidgetTreeTest, WritesNumbers) {
     Named widget("w");
-    const struct { int number, digits; } cases[] = {
-        {0, 1}, {-5, 1}, {9, 1}, {10, 2}, {99, 2}, {999999999, 9}, {2147483647, 10}};
+    const struct {
+        int number, digits;
+    } cases[] = {{0, 1}, {-5, 1}, {9, 1}, {10, 2}, {99, 2}, {999999999, 9}, {2147483647, 10}};
     for (const auto& test : cases) EXPECT_EQ(widget.CountDigits(test.number), test.digits) << test.number;
 
     // A strip of ten digits, 4 by 2 pixels each, digit d in the colour d + 1.

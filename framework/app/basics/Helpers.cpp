@@ -28,8 +28,7 @@ constexpr char Separators[] = "/\\";
 bool IsSeparator(char c) { return c == '/' || c == '\\'; }
 bool HasDrive(const std::string& path) { return path.size() >= 2 && path[1] == ':'; }
 
-template <class Text>
-Text ShiftCase(Text text, char first, int shift) {
+template <class Text> Text ShiftCase(Text text, char first, int shift) {
     for (auto& c : text) {
         if (c >= first && c < first + 26) c += shift;
     }
@@ -37,15 +36,13 @@ Text ShiftCase(Text text, char first, int shift) {
 }
 
 // 99 for what is no digit in any base.
-template <class Character>
-int DigitOf(Character c) {
+template <class Character> int DigitOf(Character c) {
     if (c >= '0' && c <= '9') return c - '0';
     if (c >= 'A' && c <= 'F') return c - 'A' + 10;
     return c >= 'a' && c <= 'f' ? c - 'a' + 10 : 99;
 }
 
-template <class Text>
-bool ReadInt(const Text& text, int& value) {
+template <class Text> bool ReadInt(const Text& text, int& value) {
     value = 0;
     if (text.empty()) return false;
     bool negative = text[0] == '-';
@@ -64,8 +61,7 @@ bool ReadInt(const Text& text, int& value) {
     return true;
 }
 
-template <class Text>
-bool ReadDouble(const Text& text, double& value) {
+template <class Text> bool ReadDouble(const Text& text, double& value) {
     value = 0;
     if (text.empty()) return false;
     bool negative = text[0] == '-', fraction = false;
@@ -85,10 +81,9 @@ bool ReadDouble(const Text& text, double& value) {
     return true;
 }
 
-template <class Text>
-Text DecodeEntities(const Text& text) {
-    static constexpr std::pair<std::string_view, char> Entities[] = {
-        {"lt", '<'}, {"gt", '>'}, {"quot", '"'}, {"apos", '\''}, {"nbsp", ' '}, {"cr", '\n'}};
+template <class Text> Text DecodeEntities(const Text& text) {
+    static constexpr std::pair<std::string_view, char> Entities[] = {{"lt", '<'},    {"gt", '>'},   {"quot", '"'},
+                                                                     {"apos", '\''}, {"nbsp", ' '}, {"cr", '\n'}};
     Text decoded;
     for (size_t i = 0; i < text.size(); ++i) {
         size_t end = text[i] == '&' ? text.find(';', i) : Text::npos;

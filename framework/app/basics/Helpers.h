@@ -8,8 +8,8 @@
 // Small things that every part of the framework calls.
 
 // Random numbers. Rand is the framework's own generator; CRand gives the game its 0 to 32767.
-int Rand(int range);         // 0 to range - 1
-float Rand(float scale);     // 0 to scale
+int Rand(int range);      // 0 to range - 1
+float Rand(float scale);  // 0 to scale
 void SRand(unsigned seed);
 int CRand();
 void SeedCRand(unsigned seed);

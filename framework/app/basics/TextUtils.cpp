@@ -24,8 +24,7 @@ size_t ExtensionStart(const std::string& path) {
     return dot == std::string::npos || dot < NameStart(path) ? path.size() : dot;
 }
 
-template <class Number, class Read>
-int ParseList(Number* values, const std::string& text, int capacity, Read read) {
+template <class Number, class Read> int ParseList(Number* values, const std::string& text, int capacity, Read read) {
     std::vector<std::string> items;
     Tokenize(items, text, ListSeparators);
     int count = values ? std::min(int(items.size()), capacity) : 0;

@@ -68,9 +68,9 @@ std::string GetProfileReport() {
     std::string report = StrFormat("Total Time: %.2f\n", Milliseconds(run.total));
     for (const auto& [name, section] : run.sections) {
         double time = Milliseconds(section.total);
-        report += StrFormat("%s (%d calls, %%%.2f time): %.2f (%.2f avg, %.2f longest)\n", name.c_str(), section.calls,
-                            time / Milliseconds(run.total) * 100, time, time / section.calls,
-                            Milliseconds(section.longest));
+        report +=
+            StrFormat("%s (%d calls, %%%.2f time): %.2f (%.2f avg, %.2f longest)\n", name.c_str(), section.calls,
+                      time / Milliseconds(run.total) * 100, time, time / section.calls, Milliseconds(section.longest));
     }
     return report;
 }

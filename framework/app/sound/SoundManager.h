@@ -1,7 +1,9 @@
 #pragma once
 #include <string>
 
-namespace platform { class Window; }
+namespace platform {
+class Window;
+}
 
 namespace Lumo {
 

@@ -7,18 +7,18 @@
 // level, without a root.
 class XmlFile {
 public:
-    XmlFile();                                 // empty, for writing
+    XmlFile();  // empty, for writing
     explicit XmlFile(const std::string& path);
     XmlFile(const XmlFile&) = delete;
     XmlFile& operator=(const XmlFile&) = delete;
 
-    void Load(const std::string& path);        // a fault is printed; then everything reads as absent
+    void Load(const std::string& path);  // a fault is printed; then everything reads as absent
     bool IsLoaded() const { return loaded; }
     XmlNode GetChild(const std::string& name);
-    XmlNode GetFirstChild();                   // whatever its name
+    XmlNode GetFirstChild();  // whatever its name
     bool HasChild(const std::string& name) { return GetChild(name).IsValid(); }
     XmlNode AddChild(const std::string& name);
-    bool SaveAs(const std::string& path);      // false when not everything reached the file
+    bool SaveAs(const std::string& path);  // false when not everything reached the file
 
 private:
     bool loaded = false;

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "framework/app/LumoAppBase.h"
-#include "framework/display/images/MemoryImage.h"
 #include "framework/display/accelerated/TexturePixels.h"
+#include "framework/display/images/MemoryImage.h"
 
 namespace Lumo {
 

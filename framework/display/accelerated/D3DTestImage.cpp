@@ -20,8 +20,7 @@ bool IsFar(uint32_t a, uint32_t b) {
     return ColorDistanceSq(a, b) > cTolerance;
 }
 
-template <class Pixel>
-void ReadRows(D3DTestImage& image, const platform::LockedPixels& screen) {
+template <class Pixel> void ReadRows(D3DTestImage& image, const platform::LockedPixels& screen) {
     const auto channel = [](uint32_t pixel, uint32_t mask, int top) {
         const int shift = top - (std::bit_width(mask) - 1);
         return shift < 0 ? (pixel & mask) >> -shift : (pixel & mask) << shift;

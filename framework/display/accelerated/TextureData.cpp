@@ -80,8 +80,8 @@ void TextureData::CreateTextureDimensions(const TextureLimits& limits) {
 
 bool TextureData::CreateTextures(platform::DisplayDevice& display) {
     return std::none_of(mTiles.begin(), mTiles.end(), [&](Tile& tile) {
-        return platform::Failed(display.CreateSurface(platform::Texture, tile.width, tile.height,
-                                                      &MakePixelFormat(mFormat), tile.surface));
+        return platform::Failed(
+            display.CreateSurface(platform::Texture, tile.width, tile.height, &MakePixelFormat(mFormat), tile.surface));
     });
 }
 

@@ -3,10 +3,10 @@
 #include <vector>
 
 #include "framework/display/Color.h"
+#include "framework/display/accelerated/TriangleBatch.h"
 #include "framework/display/geometry/Matrix3.h"
 #include "framework/display/geometry/Rect.h"
 #include "framework/display/geometry/TriVertex.h"
-#include "framework/display/accelerated/TriangleBatch.h"
 #include "platform/display/DisplayDevice.h"
 
 namespace Lumo {

@@ -34,8 +34,7 @@ struct Texel565 {
     static uint32_t ToArgb(Word t) { return 0xFF000000 | (t & 0xF800) << 8 | (t & 0x7E0) << 5 | (t & 0x1F) << 3; }
 };
 
-template <class Word>
-Word* RowOf(const platform::LockedPixels& locked, int y) {
+template <class Word> Word* RowOf(const platform::LockedPixels& locked, int y) {
     return reinterpret_cast<Word*>(locked.pixels + ptrdiff_t(y) * locked.pitch);
 }
 

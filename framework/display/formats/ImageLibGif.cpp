@@ -141,7 +141,8 @@ std::vector<int> RowOrder(int height, bool interlaced) {
     struct Pass {
         int first, step;
     };
-    const std::vector<Pass> passes = interlaced ? std::vector<Pass>{{0, 8}, {4, 8}, {2, 4}, {1, 2}} : std::vector<Pass>{{0, 1}};
+    const std::vector<Pass> passes =
+        interlaced ? std::vector<Pass>{{0, 8}, {4, 8}, {2, 4}, {1, 2}} : std::vector<Pass>{{0, 1}};
     std::vector<int> rows;
     for (const Pass& pass : passes)
         for (int y = pass.first; y < height; y += pass.step) rows.push_back(y);

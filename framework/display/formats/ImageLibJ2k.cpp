@@ -21,14 +21,15 @@ struct Codec {
 Codec gCodec;
 std::atomic<bool> gLoaded = false;
 
-template <class Function>
-bool Bind(platform::Module* module, const char* name, Function*& function) {
+template <class Function> bool Bind(platform::Module* module, const char* name, Function*& function) {
     function = reinterpret_cast<Function*>(platform::GetSymbol(module, name));
     return function;
 }
 
 int J2kSeek(void* file, long offset) { return PakSeek(static_cast<PakFile*>(file), offset, SEEK_SET); }
-int J2kRead(void* buffer, int count, void* file) { return int(PakRead(buffer, 1, size_t(count), static_cast<PakFile*>(file))); }
+int J2kRead(void* buffer, int count, void* file) {
+    return int(PakRead(buffer, 1, size_t(count), static_cast<PakFile*>(file)));
+}
 void J2kClose(void*) {}  // the reader's own business
 
 std::unique_ptr<Image> Decode(platform::J2kPicture* picture) {
@@ -61,7 +62,8 @@ std::unique_ptr<Image> ReadJ2kImage(const std::string& path) {
     const std::unique_ptr<PakFile, void (*)(PakFile*)> file(PakOpen(path), PakClose);
     if (!file) return nullptr;
     const platform::J2kCallbacks callbacks{J2kSeek, J2kRead, J2kClose};
-    const std::unique_ptr<platform::J2kPicture, platform::J2kClose*> picture(gCodec.openCustom(file.get(), &callbacks), gCodec.close);
+    const std::unique_ptr<platform::J2kPicture, platform::J2kClose*> picture(gCodec.openCustom(file.get(), &callbacks),
+                                                                             gCodec.close);
     return picture ? Decode(picture.get()) : nullptr;
 }
 

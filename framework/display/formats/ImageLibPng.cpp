@@ -49,7 +49,8 @@ bool Read(Reader& reader) {
     if (!reader.info || setjmp(png_jmpbuf(reader.png))) return false;
     png_set_read_fn(reader.png, &reader, PngPakRead);
     png_read_info(reader.png, reader.info);
-    const int64_t width = png_get_image_width(reader.png, reader.info), height = png_get_image_height(reader.png, reader.info);
+    const int64_t width = png_get_image_width(reader.png, reader.info),
+                  height = png_get_image_height(reader.png, reader.info);
     AskForPixels(reader.png);
     const int passes = png_set_interlace_handling(reader.png);
     png_read_update_info(reader.png, reader.info);

@@ -2,9 +2,7 @@
 
 #include <cmath>
 
-void Matrix3::Translate(float x, float y) {
-    *this = Matrix3{1, 0, x, 0, 1, y, 0, 0, 1}.Multiply(*this);
-}
+void Matrix3::Translate(float x, float y) { *this = Matrix3{1, 0, x, 0, 1, y, 0, 0, 1}.Multiply(*this); }
 
 void Matrix3::Rotate(float radians) {
     float cosine = float(std::cos(double(radians)));
@@ -12,9 +10,7 @@ void Matrix3::Rotate(float radians) {
     *this = Matrix3{cosine, sine, 0, -sine, cosine, 0, 0, 0, 1}.Multiply(*this);
 }
 
-void Matrix3::Scale(float x, float y) {
-    *this = Matrix3{x, 0, 0, 0, y, 0, 0, 0, 1}.Multiply(*this);
-}
+void Matrix3::Scale(float x, float y) { *this = Matrix3{x, 0, 0, 0, y, 0, 0, 0, 1}.Multiply(*this); }
 
 Matrix3 Matrix3::Multiply(const Matrix3& o) const {
     return {m00 * o.m00 + m01 * o.m10 + m02 * o.m20, m00 * o.m01 + m01 * o.m11 + m02 * o.m21,

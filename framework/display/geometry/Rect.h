@@ -2,8 +2,7 @@
 #include <algorithm>
 
 // A rectangle that covers x to x + width - 1 and y to y + height - 1.
-template <class T>
-struct TRect {
+template <class T> struct TRect {
     T x{};
     T y{};
     T width{};
@@ -11,8 +10,8 @@ struct TRect {
 
     constexpr TRect() = default;
     // Fractions are cut off, never rounded.
-    template <class X, class Y, class W, class H>
-    constexpr TRect(X x, Y y, W width, H height) : x(T(x)), y(T(y)), width(T(width)), height(T(height)) {}
+    template <class X, class Y, class W, class H> constexpr TRect(X x, Y y, W width, H height)
+        : x(T(x)), y(T(y)), width(T(width)), height(T(height)) {}
 
     constexpr bool IsEmpty() const { return width <= 0 || height <= 0; }
 

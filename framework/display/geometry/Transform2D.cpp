@@ -21,9 +21,7 @@ void Transform2D::RotateRad(float radians) {
     needsMatrix = hasRotation = true;
 }
 
-void Transform2D::RotateDeg(float degrees) {
-    RotateRad(float((long double)degrees * 3.1415927410125732L / 180.0L));
-}
+void Transform2D::RotateDeg(float degrees) { RotateRad(float((long double)degrees * 3.1415927410125732L / 180.0L)); }
 
 void Transform2D::Scale(float x, float y) {
     bool mirrors = scale.x * x == -1.0f;

@@ -17,7 +17,8 @@ void AnimInfo::Compute(int cels, int beginDelay, int endDelay) {
     if (mType == PingPong && mCelCount > 1) {
         mFrameMap.resize(2 * mCelCount - 2);
         std::iota(mFrameMap.begin(), mFrameMap.begin() + mCelCount, 0);
-        for (int frame = mCelCount; frame < int(mFrameMap.size()); ++frame) mFrameMap[frame] = 2 * mCelCount - 2 - frame;
+        for (int frame = mCelCount; frame < int(mFrameMap.size()); ++frame)
+            mFrameMap[frame] = 2 * mCelCount - 2 - frame;
     }
     if (!mFrameMap.empty()) mCelCount = int(mFrameMap.size());
 

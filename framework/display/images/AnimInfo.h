@@ -9,9 +9,9 @@ struct AnimInfo {
 
     int mType = None;
     int mFrameDelay = 1;
-    int mCelCount = 1;                 // frames, once Compute has run
-    std::vector<int> mFrameDelays;     // empty: every frame takes mFrameDelay
-    std::vector<int> mFrameMap;        // frame to cel; empty: frame n shows cel n
+    int mCelCount = 1;              // frames, once Compute has run
+    std::vector<int> mFrameDelays;  // empty: every frame takes mFrameDelay
+    std::vector<int> mFrameMap;     // frame to cel; empty: frame n shows cel n
     int mTotalTime = 0;
 
     void SetPerFrameDelay(int frame, int delay);

@@ -13,8 +13,7 @@ namespace Lumo {
 namespace {
 
 // A colour that no visible pixel has: that of the first transparent one, if possible.
-template <class Layout>
-uint32_t FreeColor(const Layout& layout, const uint32_t* pixels, const uint32_t* end) {
+template <class Layout> uint32_t FreeColor(const Layout& layout, const uint32_t* pixels, const uint32_t* end) {
     const uint32_t* clear = std::find_if(pixels, end, [](uint32_t pixel) { return pixel >> 24 < 255; });
     uint32_t key = clear == end ? 0 : layout.FromArgb(*clear);
     if (std::none_of(pixels, end,

@@ -20,7 +20,7 @@ public:
     static bool Is3DDrawSurface(const Image* image);
 
     // The surface.
-    virtual bool LockSurface();    // locks nest
+    virtual bool LockSurface();  // locks nest
     virtual bool UnlockSurface();
     virtual platform::Result SetSurface(const platform::SurfacePointer& surface);  // adopts a surface made elsewhere
     virtual void SetVideoMemory(bool on);
@@ -91,8 +91,7 @@ private:
     bool CopySurface(DDImage& source, const Rect& destination, const Rect& from);
     void StretchOnSurface(MemoryImage& picture, Rect area, const DRect& part, const Color& color, int mode,
                           bool mirror);
-    template <class Draw>
-    void RasterizeOnSurface(Draw draw);
+    template <class Draw> void RasterizeOnSurface(Draw draw);
 
     std::optional<uint32_t> mColorKey;  // the surface's colour for transparent pixels
 };

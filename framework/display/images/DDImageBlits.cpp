@@ -9,16 +9,15 @@ bool IsGrey(const Channels& light) { return light.red == light.green && light.gr
 
 // Where the texels of a copy come from.
 struct Texels {
-    const uint32_t* words;           // the picture's or its palette's
-    const uint8_t* runs = nullptr;   // of the kind that the drawing goes by
-    bool isArgb = false;             // not yet in the surface's layout
+    const uint32_t* words;          // the picture's or its palette's
+    const uint8_t* runs = nullptr;  // of the kind that the drawing goes by
+    bool isArgb = false;            // not yet in the surface's layout
 };
 
 // Draws the rectangle of the source at (x, y), mirrored from right to left when Step is -1. What lies outside the
 // source or the target is left out.
-template <int Step, class MakeMix>
-void Blit(DDImage& target, const MemoryImage& image, const Texels& from, int x, int y, const Rect& wanted,
-          MakeMix makeMix) {
+template <int Step, class MakeMix> void Blit(DDImage& target, const MemoryImage& image, const Texels& from, int x,
+                                             int y, const Rect& wanted, MakeMix makeMix) {
     const int last = x + wanted.width - 1;
     const int first = Step > 0 ? wanted.x - x : wanted.x + last - target.mWidth + 1;
     const Rect reached(first, wanted.y - y, target.mWidth, target.mHeight);  // the source's part over the target
@@ -28,14 +27,17 @@ void Blit(DDImage& target, const MemoryImage& image, const Texels& from, int x, 
     const Rect area(Step > 0 ? x + cutLeft : last - cutLeft, y + source.y - wanted.y, source.width, source.height);
     const int stride = image.mWidth;
     const ptrdiff_t start = ptrdiff_t(source.y) * stride + source.x;
-    DrawOnSurface(target, [&](const auto& layout, auto canvas) {
-        WithTexels(image, from.words, start, [&](auto texels) {
-            const auto mix = makeMix(layout);
-            const uint8_t* const runs = from.runs + (from.runs ? start : 0);
-            if (runs) RunFor(layout, [=] { MixRuns<Step>(canvas, area, texels, runs, stride, mix); });
-            else RunFor(layout, [=] { MixRect<Step>(canvas, area, texels, stride, mix); });
-        });
-    }, from.isArgb);
+    DrawOnSurface(
+        target,
+        [&](const auto& layout, auto canvas) {
+            WithTexels(image, from.words, start, [&](auto texels) {
+                const auto mix = makeMix(layout);
+                const uint8_t* const runs = from.runs + (from.runs ? start : 0);
+                if (runs) RunFor(layout, [=] { MixRuns<Step>(canvas, area, texels, runs, stride, mix); });
+                else RunFor(layout, [=] { MixRect<Step>(canvas, area, texels, stride, mix); });
+            });
+        },
+        from.isArgb);
 }
 
 template <int Step>

@@ -156,8 +156,7 @@ static int RasterFormat(const platform::PixelFormat& format) {
     return 0;
 }
 
-template <class Draw>
-void DDImage::RasterizeOnSurface(Draw draw) {
+template <class Draw> void DDImage::RasterizeOnSurface(Draw draw) {
     if (!LockSurface()) return;
     if (int format = RasterFormat(mLockInfo.format)) draw(mLockInfo.pixels, mLockInfo.pitch, format);
     UnlockSurface();

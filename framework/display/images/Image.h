@@ -4,13 +4,13 @@
 #include <string>
 
 #include "framework/app/basics/RefCounted.h"
-#include "framework/display/images/AnimInfo.h"
 #include "framework/display/Color.h"
 #include "framework/display/geometry/Matrix3.h"
 #include "framework/display/geometry/Point.h"
 #include "framework/display/geometry/Rect.h"
 #include "framework/display/geometry/Span.h"
 #include "framework/display/geometry/TriVertex.h"
+#include "framework/display/images/AnimInfo.h"
 
 namespace Lumo {
 
@@ -38,8 +38,8 @@ public:
     virtual void DrawLineAA(double startX, double startY, double endX, double endY, const Color& color, int mode);
     virtual void FillScanLines(const Span* spans, int count, const Color& color, int mode);
     virtual void FillScanLinesWithCoverage(const Span* spans, int count, const Color& color, int mode,
-                                           const uint8_t* coverage, int coverageX, int coverageY,
-                                           int coverageWidth, int coverageHeight);
+                                           const uint8_t* coverage, int coverageX, int coverageY, int coverageWidth,
+                                           int coverageHeight);
 
     virtual void Blt(Image* image, int x, int y, const Rect& source, const Color& color, int mode);
     virtual void BltF(Image* image, float x, float y, const Rect& source, const Rect& clip, const Color& color,

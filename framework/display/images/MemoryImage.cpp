@@ -16,8 +16,7 @@ PixelArray CopyOf(const PixelArray& from, size_t count) {
     return copy;
 }
 
-template <class T>
-std::unique_ptr<T[]> CopyOf(const std::unique_ptr<T[]>& from, size_t count) {
+template <class T> std::unique_ptr<T[]> CopyOf(const std::unique_ptr<T[]>& from, size_t count) {
     if (!from) return nullptr;
     auto copy = std::make_unique_for_overwrite<T[]>(count);
     std::copy_n(from.get(), count, copy.get());
@@ -73,10 +72,18 @@ MemoryImage::MemoryImage() : MemoryImage(gLumoAppBase) {}
 MemoryImage::MemoryImage(LumoAppBase* app) : mApp(app) { JoinApplication(); }
 
 MemoryImage::MemoryImage(const MemoryImage& other)
-    : Image(other), mChangeCount(other.mChangeCount), mTextureFlags(other.mTextureFlags), mForced(other.mForced),
-      mHasTrans(other.mHasTrans), mHasAlpha(other.mHasAlpha), mVolatile(other.mVolatile),
-      mPurgeWanted(other.mPurgeWanted), mPaletteWanted(other.mPaletteWanted), mNativeLayout(other.mNativeLayout),
-      mCommitPending(other.mCommitPending), mApp(other.mApp) {
+    : Image(other),
+      mChangeCount(other.mChangeCount),
+      mTextureFlags(other.mTextureFlags),
+      mForced(other.mForced),
+      mHasTrans(other.mHasTrans),
+      mHasAlpha(other.mHasAlpha),
+      mVolatile(other.mVolatile),
+      mPurgeWanted(other.mPurgeWanted),
+      mPaletteWanted(other.mPaletteWanted),
+      mNativeLayout(other.mNativeLayout),
+      mCommitPending(other.mCommitPending),
+      mApp(other.mApp) {
     const size_t count = PixelCount();
     if (other.mBits || other.mPalette) {
         mBits = CopyOf(other.mBits, count);
@@ -245,18 +252,15 @@ uint8_t* MemoryImage::GetRLAlphaData() {
     CommitBits();
     if (mPalette)
         mRLAlpha = CountRuns(PaletteTexels{mPaletteIndices.get(), mPalette.get()}, mWidth, mHeight, KindOfAlpha);
-    else
-        mRLAlpha = CountRuns(WordTexels{mNativeAlpha ? mNativeAlpha.get() : GetBits()}, mWidth, mHeight, KindOfAlpha);
+    else mRLAlpha = CountRuns(WordTexels{mNativeAlpha ? mNativeAlpha.get() : GetBits()}, mWidth, mHeight, KindOfAlpha);
     return mRLAlpha.get();
 }
 
 uint8_t* MemoryImage::GetRLAdditiveData(NativeDisplay* display) {
     if (mRLAdditive) return mRLAdditive.get();
     const uint32_t* const native = GetNativeAlphaData(display);
-    if (mPalette)
-        mRLAdditive = CountRuns(PaletteTexels{mPaletteIndices.get(), native}, mWidth, mHeight, KindOfColor);
-    else
-        mRLAdditive = CountRuns(WordTexels{native}, mWidth, mHeight, KindOfColor);
+    if (mPalette) mRLAdditive = CountRuns(PaletteTexels{mPaletteIndices.get(), native}, mWidth, mHeight, KindOfColor);
+    else mRLAdditive = CountRuns(WordTexels{native}, mWidth, mHeight, KindOfColor);
     return mRLAdditive.get();
 }
 

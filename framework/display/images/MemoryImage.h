@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "framework/display/images/Image.h"
-#include "framework/display/screen/NativeDisplay.h"
 #include "framework/display/pixels/PixelArray.h"
 #include "framework/display/pixels/PixelWalks.h"
+#include "framework/display/screen/NativeDisplay.h"
 
 namespace Lumo {
 
@@ -17,7 +17,7 @@ class TextureData;
 // dropped when the pixels change; whoever writes through GetBits calls BitsChanged.
 class MemoryImage : public Image {
 public:
-    MemoryImage();                            // known to the application object
+    MemoryImage();  // known to the application object
     explicit MemoryImage(LumoAppBase* app);
     MemoryImage(const MemoryImage& other);
     ~MemoryImage() override;
@@ -28,7 +28,7 @@ public:
     virtual uint32_t* GetBits();  // width * height pixels, row by row; null only when they cannot be had
     virtual void Clear();
     virtual void BitsChanged();
-    virtual void CommitBits();    // finds out whether anything is transparent
+    virtual void CommitBits();  // finds out whether anything is transparent
     virtual void SetImageMode(bool hasTrans, bool hasAlpha);
     virtual void SetVolatile(bool isVolatile);
 
@@ -45,8 +45,7 @@ public:
     virtual void DeleteExtraBuffers();
 
     // Calls use(texels) with the present form of the pixels, if any, beginning at (x, y); rows are mWidth apart.
-    template <class Use>
-    void UseTexels(int x, int y, Use use) {
+    template <class Use> void UseTexels(int x, int y, Use use) {
         const ptrdiff_t start = ptrdiff_t(y) * mWidth + x;
         if (mPalette) use(PaletteTexels{mPaletteIndices.get(), mPalette.get()} + start);
         else if (const uint32_t* const bits = GetBits()) use(WordTexels{bits} + start);
@@ -75,16 +74,16 @@ public:
     int mChangeCount = 0;
     TextureData* mTexture = nullptr;  // made and freed by the 3D renderer
     uint32_t mTextureFlags = 0;
-    std::unique_ptr<uint32_t[]> mPalette;         // 256 colours
+    std::unique_ptr<uint32_t[]> mPalette;  // 256 colours
     std::unique_ptr<uint8_t[]> mPaletteIndices;
     bool mForced = false;
-    bool mHasTrans = false;           // some pixel is fully transparent
-    bool mHasAlpha = false;           // some pixel is partly transparent
+    bool mHasTrans = false;  // some pixel is fully transparent
+    bool mHasAlpha = false;  // some pixel is partly transparent
     bool mVolatile = false;
     bool mPurgeWanted = false;
     bool mPaletteWanted = false;
-    std::unique_ptr<uint32_t[]> mNativeAlpha;     // times alpha, as the screen lays pixels out; 256 with a palette
-    NativeDisplay mNativeLayout;                  // that mNativeAlpha was made for
+    std::unique_ptr<uint32_t[]> mNativeAlpha;  // times alpha, as the screen lays pixels out; 256 with a palette
+    NativeDisplay mNativeLayout;               // that mNativeAlpha was made for
     std::unique_ptr<uint8_t[]> mRLAlpha;
     std::unique_ptr<uint8_t[]> mRLAdditive;
     bool mCommitPending = false;

@@ -106,8 +106,10 @@ struct DrawGrey {
         const Over over(old, weight);
         const uint32_t redBlue = ((texel & cRedBlue) * grey >> 8 & cRedBlue) * over.share >> 8;
         const uint32_t green = (texel & cGreen) * over.share * grey >> 16;
-        return Choose(weight, over.alpha << 24 | ((over.Fade(old & cRedBlue) + redBlue) & cRedBlue) |
-                                  ((over.Fade(old & cGreen) + green) & cGreen), old);
+        return Choose(weight,
+                      over.alpha << 24 | ((over.Fade(old & cRedBlue) + redBlue) & cRedBlue) |
+                          ((over.Fade(old & cGreen) + green) & cGreen),
+                      old);
     }
 };
 
@@ -179,8 +181,11 @@ struct DrawStretchTinted : StretchTinted {
         const uint32_t weight = Weight(texel);
         const Over over(old, weight);
         const Channels under(old), color = Tinted(texel, over.share);
-        return Choose(weight, Channels(over.Fade(under.red) + color.red, over.Fade(under.green) + color.green,
-                                       over.Fade(under.blue) + color.blue).Word(over.alpha), old);
+        return Choose(weight,
+                      Channels(over.Fade(under.red) + color.red, over.Fade(under.green) + color.green,
+                               over.Fade(under.blue) + color.blue)
+                          .Word(over.alpha),
+                      old);
     }
 };
 

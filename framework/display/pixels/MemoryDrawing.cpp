@@ -1,8 +1,8 @@
 // What a MemoryImage draws into its own pixels.
 #include <vector>
 
-#include "framework/display/pixels/ArgbMixes.h"
 #include "framework/display/images/MemoryImage.h"
+#include "framework/display/pixels/ArgbMixes.h"
 #include "framework/display/pixels/TransformedBlits.h"
 #include "framework/raster/SpanRoutine.h"
 
@@ -37,10 +37,8 @@ void MemoryImage::FillRect(const Rect& rect, const Color& wanted, int) {
         const uint32_t word = color.ToInt(), alpha = color.alpha;
         const auto canvas = GetCanvas();
         const Rect area = Visible(rect);
-        if (alpha == 255)
-            RunWide([=] { ChangeRect(canvas, area, [=](uint32_t) { return word; }); });
-        else
-            RunWide([=] { ChangeRect(canvas, area, [=](uint32_t old) { return MixOver(old, word, alpha); }); });
+        if (alpha == 255) RunWide([=] { ChangeRect(canvas, area, [=](uint32_t) { return word; }); });
+        else RunWide([=] { ChangeRect(canvas, area, [=](uint32_t old) { return MixOver(old, word, alpha); }); });
     }
     BitsChanged();
 }
@@ -76,8 +74,7 @@ void MemoryImage::DrawLine(double startX, double startY, double endX, double end
     const int alpha = color.alpha;
     if (mode != DrawNormal)
         walk([=](uint32_t old, int channel) { return std::min<uint32_t>(old + alpha * channel / 255, 255); });
-    else if (alpha == 255)
-        walk([](uint32_t, int channel) { return (channel * 255 + 127) >> 8; });
+    else if (alpha == 255) walk([](uint32_t, int channel) { return (channel * 255 + 127) >> 8; });
     else
         walk([=](uint32_t old, int channel) {
             const int weakened = ((channel * alpha + 128) >> 8) * 255 + 127;
@@ -177,10 +174,8 @@ void MemoryImage::StretchBlt(Image* image, const Rect& destination, const Rect& 
     Rect area;
     DRect part;
     if (!source || !StretchClip(destination, Visible(clip), from, area, part)) return;
-    if (fastStretch)
-        FastStretchBlt(*source, area, part, wanted.Limited(), mode);
-    else
-        FilteredStretchBlt(*this, *source, area, part);
+    if (fastStretch) FastStretchBlt(*source, area, part, wanted.Limited(), mode);
+    else FilteredStretchBlt(*this, *source, area, part);
     BitsChanged();
 }
 

@@ -17,8 +17,7 @@ namespace Lumo {
 using platform::RunWide;
 
 // Pixels that are drawn into.
-template <class Pixel>
-struct Canvas {
+template <class Pixel> struct Canvas {
     Pixel* pixels;
     ptrdiff_t stride;  // in pixels
 
@@ -39,8 +38,7 @@ struct PaletteTexels {
 };
 
 // Changes every pixel of the area: change(old) is the new one.
-template <class Pixel, class Change>
-void ChangeRect(Canvas<Pixel> canvas, const Rect area, Change change) {
+template <class Pixel, class Change> void ChangeRect(Canvas<Pixel> canvas, const Rect area, Change change) {
     for (int y = 0; y < area.height; ++y) {
         Pixel* out = canvas.At(area.x, area.y + y);
         for (int x = 0; x < area.width; ++x) out[x] = Pixel(change(out[x]));
@@ -110,9 +108,9 @@ void MixRuns(Canvas<Pixel> canvas, const Rect area, Texels texels, const uint8_t
 }
 
 // Column x of the area shows the texels' column columns[x], row y their row rows[y].
-template <class Pixel, class Texels, class Mix>
-void MixStretched(Canvas<Pixel> canvas, const Rect area, Texels texels, int stride, const int* columns, const int* rows,
-                  Mix mix) {
+template <class Pixel, class Texels, class Mix> void MixStretched(Canvas<Pixel> canvas, const Rect area, Texels texels,
+                                                                  int stride, const int* columns, const int* rows,
+                                                                  Mix mix) {
     for (int y = 0; y < area.height; ++y) {
         Pixel* out = canvas.At(area.x, area.y + y);
         const Texels row = texels + ptrdiff_t(rows[y]) * stride;
@@ -152,9 +150,9 @@ inline bool LimitSteps(int64_t position, int step, int64_t size, int lowest, int
 
 // mix(old, sample) is the new pixel; mix.Weight(w) may weaken one texel's weight. `width` and `height` are the
 // picture's, each below 32768; `area` is where it can be seen.
-template <class Pixel, class Texels, class Mix>
-void MixTurned(Canvas<Pixel> canvas, const DRect area, Texels texels, int stride, int width, int height,
-               const Turn turn, Mix mix) {
+template <class Pixel, class Texels, class Mix> void MixTurned(Canvas<Pixel> canvas, const DRect area, Texels texels,
+                                                               int stride, int width, int height, const Turn turn,
+                                                               Mix mix) {
     const double cosine = std::cos(turn.angle), sine = std::sin(turn.angle);
     const int stepU = int(cosine * 65536), stepV = int(sine * 65536);
     const int left = int(area.x), top = int(area.y);
@@ -192,9 +190,8 @@ void MixTurned(Canvas<Pixel> canvas, const DRect area, Texels texels, int stride
 }
 
 // Covered spans: mix(old, weight) with a weight of 0 to 255. The coverage begins at (left, top).
-template <class Pixel, class Mix>
-void MixCovered(Canvas<Pixel> canvas, const Span* spans, int count, uint32_t alpha, const uint8_t* coverage, int left,
-                int top, int rowLength, Mix mix) {
+template <class Pixel, class Mix> void MixCovered(Canvas<Pixel> canvas, const Span* spans, int count, uint32_t alpha,
+                                                  const uint8_t* coverage, int left, int top, int rowLength, Mix mix) {
     for (const Span* span = spans; span != spans + count; ++span) {
         Pixel* out = canvas.At(span->x, span->y);
         const uint8_t* covered = coverage + ptrdiff_t(span->y - top) * rowLength + (span->x - left);
@@ -204,8 +201,7 @@ void MixCovered(Canvas<Pixel> canvas, const Span* spans, int count, uint32_t alp
 }
 
 // A line from the lesser to the greater end of its longer axis, both ends included: draw(x, y).
-template <class Draw>
-void WalkLine(double startX, double startY, double endX, double endY, Draw draw) {
+template <class Draw> void WalkLine(double startX, double startY, double endX, double endY, Draw draw) {
     const bool flat = std::abs(endX - startX) > std::abs(endY - startY);
     if (flat ? endX < startX : endY < startY) {
         std::swap(startX, endX);
@@ -232,8 +228,7 @@ void WalkLine(double startX, double startY, double endX, double endY, Draw draw)
 
 // A line with soft edges, from its upper end: draw(x, y, weight) with a weight of 0 to 255. It can touch pixels beside
 // the ends.
-template <class Draw>
-void WalkSoftLine(double startX, double startY, double endX, double endY, Draw draw) {
+template <class Draw> void WalkSoftLine(double startX, double startY, double endX, double endY, Draw draw) {
     if (int(endY) < int(startY)) {
         std::swap(startX, endX);
         std::swap(startY, endY);

@@ -6,10 +6,8 @@ namespace Lumo {
 
 StretchFilter::StretchFilter(double from, double length, int origin, int size, int places, int one)
     : places(places), first(places, -1) {
-    if (places <= length)
-        Shrink(places / length * (origin - from), places / length, size, one);
-    else
-        Enlarge(from, places == 1 ? length : std::max(0.0, (length - 1) / (places - 1)), origin, size, one);
+    if (places <= length) Shrink(places / length * (origin - from), places / length, size, one);
+    else Enlarge(from, places == 1 ? length : std::max(0.0, (length - 1) / (places - 1)), origin, size, one);
     std::replace(first.begin(), first.end(), -1, 0);
 }
 

@@ -1,13 +1,12 @@
 #pragma once
 #include "framework/display/images/DDImage.h"
-#include "framework/display/screen/DDInterface.h"
 #include "framework/display/pixels/SurfaceLayouts.h"
+#include "framework/display/screen/DDInterface.h"
 
 // Brings a drawing, written once for any layout of pixels, to the locked surface of an image.
 namespace Lumo {
 
-template <class Pixel>
-Layout<Pixel> LayoutOf(const NativeDisplay& screen) {
+template <class Pixel> Layout<Pixel> LayoutOf(const NativeDisplay& screen) {
     Layout<Pixel> layout;
     layout.red = {uint32_t(screen.mRedMask), screen.mRedShift, screen.mRedBits};
     layout.green = {uint32_t(screen.mGreenMask), screen.mGreenShift, screen.mGreenBits};
@@ -17,8 +16,7 @@ Layout<Pixel> LayoutOf(const NativeDisplay& screen) {
 
 // Calls draw(layout, canvas). False when the surface cannot be had. Some drawings take their quick form on 16-bit
 // screens only when the channels lie in the usual order.
-template <class Draw>
-bool DrawOnSurface(DDImage& image, Draw draw, bool orderMatters = false) {
+template <class Draw> bool DrawOnSurface(DDImage& image, Draw draw, bool orderMatters = false) {
     if (!image.LockSurface()) return false;
     const platform::LockedPixels& locked = image.mLockInfo;
     const NativeDisplay& screen = *image.mDisplay;
@@ -41,15 +39,13 @@ bool DrawOnSurface(DDImage& image, Draw draw, bool orderMatters = false) {
 }
 
 // The layout that play uses gets the widest loops.
-template <class Layout, class Loop>
-void RunFor(const Layout&, const Loop& loop) {
+template <class Layout, class Loop> void RunFor(const Layout&, const Loop& loop) {
     if constexpr (Layout::isUsual) RunWide(loop);
     else loop();
 }
 
 // Calls draw(texels), beginning with texel `start`. `words` are the picture's, or its palette's when it has one.
-template <class Draw>
-void WithTexels(const MemoryImage& image, const uint32_t* words, ptrdiff_t start, Draw draw) {
+template <class Draw> void WithTexels(const MemoryImage& image, const uint32_t* words, ptrdiff_t start, Draw draw) {
     if (image.mPaletteIndices) draw(PaletteTexels{image.mPaletteIndices.get() + start, words});
     else draw(WordTexels{words + start});
 }

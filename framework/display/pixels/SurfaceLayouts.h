@@ -24,8 +24,7 @@ struct UsualPlaces {
     static constexpr ChannelPlace red{0xFF0000, 16, 8}, green{0xFF00, 8, 8}, blue{0xFF, 0, 8};
 };
 
-template <class PixelType, class Places = AnyPlaces>
-struct Layout : Places {
+template <class PixelType, class Places = AnyPlaces> struct Layout : Places {
     using Pixel = PixelType;
     static constexpr bool is32 = sizeof(Pixel) == 4;
     static constexpr bool isUsual = std::is_same_v<Places, UsualPlaces>;  // red and blue share a multiplication
@@ -34,8 +33,7 @@ struct Layout : Places {
     using Places::red;
 
     // The channels' shares of a pixel: part(channel, number).
-    template <class Part>
-    uint32_t Join(const Channels& numbers, Part part) const {
+    template <class Part> uint32_t Join(const Channels& numbers, Part part) const {
         return part(red, numbers.red) + part(green, numbers.green) + part(blue, numbers.blue);
     }
     Channels Unpack(uint32_t pixel) const {

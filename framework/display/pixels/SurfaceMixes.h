@@ -5,8 +5,7 @@
 // words: alpha in the top byte, below it the colour weakened by that alpha, already in the surface's layout.
 namespace Lumo {
 
-template <class Layout>
-struct SurfaceMix {
+template <class Layout> struct SurfaceMix {
     Layout layout;
 
     explicit SurfaceMix(const Layout& layout) : layout(layout) {}
@@ -15,8 +14,7 @@ struct SurfaceMix {
 
 // Plain colours.
 
-template <class Layout>
-struct FillOver : SurfaceMix<Layout> {
+template <class Layout> struct FillOver : SurfaceMix<Layout> {
     using SurfaceMix<Layout>::layout;
     uint32_t share, rest;
 
@@ -34,8 +32,7 @@ struct FillOver : SurfaceMix<Layout> {
     }
 };
 
-template <class Layout>
-struct LineOver : SurfaceMix<Layout> {
+template <class Layout> struct LineOver : SurfaceMix<Layout> {
     using SurfaceMix<Layout>::layout;
     uint32_t share, rest;
 
@@ -54,8 +51,7 @@ struct LineOver : SurfaceMix<Layout> {
     }
 };
 
-template <class Layout>
-struct AddLight : SurfaceMix<Layout> {
+template <class Layout> struct AddLight : SurfaceMix<Layout> {
     using SurfaceMix<Layout>::layout;
     Channels light;
 
@@ -68,20 +64,17 @@ struct AddLight : SurfaceMix<Layout> {
 
 // Pictures in their own colours.
 
-template <class Layout>
-struct CopySolid : SurfaceMix<Layout> {
+template <class Layout> struct CopySolid : SurfaceMix<Layout> {
     explicit CopySolid(const Layout& layout) : SurfaceMix<Layout>(layout) {}
     uint32_t operator()(uint32_t, uint32_t texel) const { return texel; }
 };
 
-template <class Layout>
-struct CopyVisible : SurfaceMix<Layout> {
+template <class Layout> struct CopyVisible : SurfaceMix<Layout> {
     explicit CopyVisible(const Layout& layout) : SurfaceMix<Layout>(layout) {}
     uint32_t operator()(uint32_t old, uint32_t texel) const { return Choose(texel >> 24, texel, old); }
 };
 
-template <class Layout>
-struct DrawNative : SurfaceMix<Layout> {
+template <class Layout> struct DrawNative : SurfaceMix<Layout> {
     explicit DrawNative(const Layout& layout) : SurfaceMix<Layout>(layout) {}
     static Run RunOf(uint32_t texel) { return DrawOntoOpaque::RunOf(texel); }
     uint32_t operator()(uint32_t old, uint32_t texel) const {
@@ -90,14 +83,12 @@ struct DrawNative : SurfaceMix<Layout> {
 };
 
 // The source's own 0xAARRGGBB instead of native words.
-template <class Layout>
-struct DrawArgb : SurfaceMix<Layout> {
+template <class Layout> struct DrawArgb : SurfaceMix<Layout> {
     explicit DrawArgb(const Layout& layout) : SurfaceMix<Layout>(layout) {}
     uint32_t operator()(uint32_t old, uint32_t texel) const { return this->layout.Covered(old, texel); }
 };
 
-template <class Layout>
-struct AddNative : SurfaceMix<Layout> {
+template <class Layout> struct AddNative : SurfaceMix<Layout> {
     explicit AddNative(const Layout& layout) : SurfaceMix<Layout>(layout) {}
     static Run RunOf(uint32_t texel) { return texel & cNativeColor ? Run::Mixes : Run::Skips; }
     uint32_t operator()(uint32_t old, uint32_t texel) const {
@@ -107,8 +98,7 @@ struct AddNative : SurfaceMix<Layout> {
 
 // Tinted pictures.
 
-template <class Layout>
-struct DrawNativeTinted : SurfaceMix<Layout> {
+template <class Layout> struct DrawNativeTinted : SurfaceMix<Layout> {
     using SurfaceMix<Layout>::layout;
     uint32_t alpha;
     Channels light;
@@ -123,16 +113,14 @@ struct DrawNativeTinted : SurfaceMix<Layout> {
     uint32_t operator()(uint32_t old, uint32_t texel) const { return layout.Tinted(old, Rest(texel), texel, light); }
 };
 
-template <class Layout>
-struct DrawNativeGrey : DrawNativeTinted<Layout> {
+template <class Layout> struct DrawNativeGrey : DrawNativeTinted<Layout> {
     DrawNativeGrey(const Layout& layout, const Color& tint) : DrawNativeTinted<Layout>(layout, tint) {}
     uint32_t operator()(uint32_t old, uint32_t texel) const {
         return this->layout.QuickGrey(old, this->Rest(texel), texel, this->light.red);
     }
 };
 
-template <class Layout>
-struct AddNativeTinted : AddNative<Layout> {
+template <class Layout> struct AddNativeTinted : AddNative<Layout> {
     Channels light;
 
     AddNativeTinted(const Layout& layout, const Color& tint) : AddNative<Layout>(layout), light(Light(tint)) {}
@@ -145,16 +133,14 @@ struct AddNativeTinted : AddNative<Layout> {
 
 // Stretched pictures round exactly in every layout.
 
-template <class Layout>
-struct DrawStretched : SurfaceMix<Layout> {
+template <class Layout> struct DrawStretched : SurfaceMix<Layout> {
     explicit DrawStretched(const Layout& layout) : SurfaceMix<Layout>(layout) {}
     uint32_t operator()(uint32_t old, uint32_t texel) const {
         return Choose(texel >> 24, texel + this->layout.Faded(old, 256 - (texel >> 24)), old);
     }
 };
 
-template <class Layout>
-struct DrawStretchedTinted : DrawNativeTinted<Layout> {
+template <class Layout> struct DrawStretchedTinted : DrawNativeTinted<Layout> {
     DrawStretchedTinted(const Layout& layout, const Color& tint) : DrawNativeTinted<Layout>(layout, tint) {}
     uint32_t operator()(uint32_t old, uint32_t texel) const {
         const uint32_t covered = (texel >> 24) * this->alpha / 255;
@@ -164,8 +150,7 @@ struct DrawStretchedTinted : DrawNativeTinted<Layout> {
 
 // Turned pictures.
 
-template <class Layout>
-struct DrawTurnedOn : SurfaceMix<Layout> {
+template <class Layout> struct DrawTurnedOn : SurfaceMix<Layout> {
     explicit DrawTurnedOn(const Layout& layout) : SurfaceMix<Layout>(layout) {}
     static uint32_t Weight(uint32_t weight) { return weight; }
     uint32_t operator()(uint32_t old, const Sample& sample) const {
@@ -175,8 +160,7 @@ struct DrawTurnedOn : SurfaceMix<Layout> {
     }
 };
 
-template <class Layout>
-struct DrawTurnedTintedOn : SurfaceMix<Layout> {
+template <class Layout> struct DrawTurnedTintedOn : SurfaceMix<Layout> {
     using SurfaceMix<Layout>::layout;
     uint32_t alpha;
     Channels factor;
@@ -193,8 +177,7 @@ struct DrawTurnedTintedOn : SurfaceMix<Layout> {
     }
 };
 
-template <class Layout>
-struct AddTurnedOn : SurfaceMix<Layout> {
+template <class Layout> struct AddTurnedOn : SurfaceMix<Layout> {
     using SurfaceMix<Layout>::layout;
     Channels light;
 

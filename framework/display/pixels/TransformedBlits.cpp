@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "framework/display/pixels/ArgbMixes.h"
 #include "framework/display/images/MemoryImage.h"
+#include "framework/display/pixels/ArgbMixes.h"
 #include "framework/display/pixels/StretchFilter.h"
 #include "framework/raster/DrawTriangleStrip.h"
 
@@ -67,8 +67,7 @@ public:
     StretchedRows(const StretchFilter& filter, int kept)
         : filter(filter), cells(size_t(kept) * 4 * filter.Places()), numbers(kept, -1) {}
 
-    template <class Texels>
-    const uint16_t* Row(Texels texels, int stride, int lastColumn, int number) {
+    template <class Texels> const uint16_t* Row(Texels texels, int stride, int lastColumn, int number) {
         const size_t slot = number % numbers.size();
         uint16_t* const row = &cells[slot * 4 * filter.Places()];
         if (numbers[slot] != number)
@@ -79,8 +78,7 @@ public:
     }
 
 private:
-    template <class Texels>
-    void AddTaps(uint16_t* row, Texels texels, int lastColumn, int tap) {
+    template <class Texels> void AddTaps(uint16_t* row, Texels texels, int lastColumn, int tap) {
         const int places = filter.Places();
         const uint32_t kept = tap ? ~0u : 0;  // of the row's old content
         RunWide([=, first = filter.First(), weights = filter.Weights(tap), nextWeights = filter.Weights(tap + 1)] {
@@ -115,8 +113,7 @@ struct NoSums {
 };
 
 // The sums of all rows hold a channel in their upper halves. `sums` are those before the last pair.
-template <class Sums>
-void DrawSums(uint32_t* out, Sums sums, RowPair last, int width) {
+template <class Sums> void DrawSums(uint32_t* out, Sums sums, RowPair last, int width) {
     RunWide([=] {
         NO_OVERLAP
         for (int x = 0; x < width; ++x) {
@@ -131,9 +128,8 @@ void DrawSums(uint32_t* out, Sums sums, RowPair last, int width) {
     });
 }
 
-template <class Texels>
-void DrawFiltered(Canvas<uint32_t> canvas, const Rect& area, Texels texels, int stride, const Rect& from,
-                  const StretchFilter& columns, const StretchFilter& rows) {
+template <class Texels> void DrawFiltered(Canvas<uint32_t> canvas, const Rect& area, Texels texels, int stride,
+                                          const Rect& from, const StretchFilter& columns, const StretchFilter& rows) {
     const int cells = 4 * area.width, lastPair = rows.Taps() - 2;
     StretchedRows stretched(columns, rows.Taps());
     std::vector<uint32_t> sums(cells);

@@ -1,10 +1,10 @@
 // The image cursor of the display. It is no part of a frame: its background is saved, so that the cursor thread can
 // move it on the screen while no new frame comes.
-#include "framework/display/images/DDImage.h"
-#include "framework/display/screen/DDInterface.h"
 #include "framework/display/Graphics.h"
 #include "framework/display/geometry/Point.h"
+#include "framework/display/images/DDImage.h"
 #include "framework/display/pixels/SurfaceBox.h"
+#include "framework/display/screen/DDInterface.h"
 
 namespace Lumo {
 

@@ -5,8 +5,8 @@
 #include <cstring>
 #include <utility>
 
-#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/display/accelerated/D3DRenderer.h"
 #include "framework/display/accelerated/D3DTester.h"
 #include "framework/display/images/DDImage.h"
@@ -31,8 +31,13 @@ DDInterface::DDInterface(LumoAppBase* app) : mApp(app), mD3DInterface(std::make_
 DDInterface::~DDInterface() { Cleanup(); }
 
 std::string DDInterface::ResultToString(int code) {
-    static const char* const names[] = {"RESULT_OK", "RESULT_FAIL", "RESULT_DD_CREATE_FAIL", "RESULT_SURFACE_FAIL",
-                                        "RESULT_EXCLUSIVE_FAIL", "RESULT_DISPCHANGE_FAIL", "RESULT_INVALID_COLORDEPTH"};
+    static const char* const names[] = {"RESULT_OK",
+                                        "RESULT_FAIL",
+                                        "RESULT_DD_CREATE_FAIL",
+                                        "RESULT_SURFACE_FAIL",
+                                        "RESULT_EXCLUSIVE_FAIL",
+                                        "RESULT_DISPCHANGE_FAIL",
+                                        "RESULT_INVALID_COLORDEPTH"};
     return code >= 0 && code < int(std::size(names)) ? names[code] : "RESULT_UNKNOWN";
 }
 
@@ -312,7 +317,8 @@ Ref<DDImage> DDInterface::CopyScreen() {
     if (mD3DInterface) mD3DInterface->EndScene();
     auto copy = MakeRef<DDImage>(this);
     copy->SetSurface(mDrawSurface);
-    const platform::SurfacePointer surface = std::exchange(mDrawSurface, nullptr);  // nobody reads the one of the renderer
+    const platform::SurfacePointer surface =
+        std::exchange(mDrawSurface, nullptr);  // nobody reads the one of the renderer
     const bool isRead = copy->GetBits() != nullptr;
     mDrawSurface = surface;
     copy->DeleteDDSurface();

@@ -6,8 +6,8 @@
 #include "framework/app/basics/CritSectLock.h"
 #include "framework/app/basics/Ratio.h"
 #include "framework/app/basics/Ref.h"
-#include "framework/display/screen/NativeDisplay.h"
 #include "framework/display/geometry/Rect.h"
+#include "framework/display/screen/NativeDisplay.h"
 #include "platform/display/DisplayDevice.h"
 
 namespace Lumo {
@@ -23,8 +23,14 @@ class MemoryImage;
 class DDInterface : public NativeDisplay {
 public:
     enum ResultCode {
-        RESULT_OK, RESULT_FAIL, RESULT_DD_CREATE_FAIL, RESULT_SURFACE_FAIL, RESULT_EXCLUSIVE_FAIL,
-        RESULT_DISPCHANGE_FAIL, RESULT_INVALID_COLORDEPTH, RESULT_3D_FAIL
+        RESULT_OK,
+        RESULT_FAIL,
+        RESULT_DD_CREATE_FAIL,
+        RESULT_SURFACE_FAIL,
+        RESULT_EXCLUSIVE_FAIL,
+        RESULT_DISPCHANGE_FAIL,
+        RESULT_INVALID_COLORDEPTH,
+        RESULT_3D_FAIL
     };
 
     explicit DDInterface(LumoAppBase* app);

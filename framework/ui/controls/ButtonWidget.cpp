@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "framework/display/Graphics.h"
+#include "framework/ui/WidgetManager.h"
 #include "framework/ui/controls/ButtonListener.h"
 #include "framework/ui/fonts/DefaultFont.h"
-#include "framework/ui/WidgetManager.h"
 
 namespace Lumo {
 
@@ -15,9 +15,7 @@ ButtonWidget::ButtonWidget(int id, ButtonListener* listener) : id(id), listener(
     hasAlpha = true;
 }
 
-void ButtonWidget::SetFont(Font* newFont) {
-    font = newFont ? newFont->Duplicate() : nullptr;
-}
+void ButtonWidget::SetFont(Font* newFont) { font = newFont ? newFont->Duplicate() : nullptr; }
 
 void ButtonWidget::EnsureFont(int points) {
     if (!font && !label.empty()) font = DefaultFont(points);

@@ -48,11 +48,11 @@ public:
     Ref<Image> normalImage, overImage, downImage, disabledImage;
     Rect normalRect, overRect, downRect, disabledRect;
     int labelOffsetX = 0, labelOffsetY = 0;
-    bool inverted = false;   // pressed and unpressed looks are exchanged
+    bool inverted = false;  // pressed and unpressed looks are exchanged
     bool invisible = false;
-    bool noFrame = false;    // the plain look is its label only
+    bool noFrame = false;  // the plain look is its label only
     ButtonListener* listener;
-    double overAlpha = 0;    // how far the over image has faded in
+    double overAlpha = 0;                      // how far the over image has faded in
     double fadeOutSpeed = 0, fadeInSpeed = 0;  // each update; 0: at once
 
 protected:

@@ -21,8 +21,7 @@ void Checkbox::Draw(Graphics& graphics) {
         graphics.DrawImage((checked ? checkedImage : uncheckedImage).Get(), 0, 0);
     else if (checkedRect.width != 0 && uncheckedImage)
         graphics.DrawImage(uncheckedImage.Get(), 0, 0, checked ? checkedRect : uncheckedRect);
-    else if (!uncheckedImage && !checkedImage)
-        DrawPlain(graphics);
+    else if (!uncheckedImage && !checkedImage) DrawPlain(graphics);
 }
 
 void Checkbox::DrawPlain(Graphics& graphics) {
@@ -36,13 +35,9 @@ void Checkbox::DrawPlain(Graphics& graphics) {
     graphics.DrawLine(width - 1, 1, 1, height - 2);
 }
 
-void Checkbox::MouseEnter() {
-    SetAppCursor(13);
-}
+void Checkbox::MouseEnter() { SetAppCursor(13); }
 
-void Checkbox::MouseLeave() {
-    SetAppCursor(0);
-}
+void Checkbox::MouseLeave() { SetAppCursor(0); }
 
 void Checkbox::MouseDown(int, int, int, int) {
     SetAppCursor(14);

@@ -5,9 +5,9 @@
 
 #include "framework/app/LumoAppBase.h"
 #include "framework/display/Graphics.h"
-#include "framework/ui/fonts/DefaultFont.h"
-#include "framework/ui/controls/DialogListener.h"
 #include "framework/ui/WidgetManager.h"
+#include "framework/ui/controls/DialogListener.h"
+#include "framework/ui/fonts/DefaultFont.h"
 
 namespace Lumo {
 
@@ -23,8 +23,15 @@ constexpr int overhang = 8;  // how far a dialog can be dragged out of the scree
 
 Dialog::Dialog(const Ref<Image>& frameImage, const Ref<Image>& buttonImage, int id, bool modal,
                const std::string& header, const std::string& body, const std::string& footer, int buttonMode)
-    : listener(gLumoAppBase), frameImage(frameImage), header(header), footer(footer), body(body),
-      buttonMode(buttonMode), buttonHeight(buttonImage ? buttonImage->GetHeight() : 24), id(id), modal(modal) {
+    : listener(gLumoAppBase),
+      frameImage(frameImage),
+      header(header),
+      footer(footer),
+      body(body),
+      buttonMode(buttonMode),
+      buttonHeight(buttonImage ? buttonImage->GetHeight() : 24),
+      id(id),
+      modal(modal) {
     const struct { std::string yes, no; } labels[] = {{"", ""}, {"YES", "NO"}, {"OK", "CANCEL"}, {footer, ""}};
     if (buttonMode >= YesNo && buttonMode <= FooterButton) {
         yesButton = std::make_unique<DialogButton>(YesId, buttonImage, this);
@@ -37,19 +44,17 @@ Dialog::Dialog(const Ref<Image>& frameImage, const Ref<Image>& buttonImage, int 
 
     if (!buttonImage) darkCaptions = true;
     int caption = darkCaptions ? 0 : 255;
-    const int table[][3] = {{255, 255, 255}, {255, 255, 0}, {255, 255, 255}, {caption, caption, caption},
-                            {caption, caption, caption}, {80, 80, 80}, {255, 255, 255}};
+    const int table[][3] = {
+        {255, 255, 255}, {255, 255, 0},  {255, 255, 255}, {caption, caption, caption}, {caption, caption, caption},
+        {80, 80, 80},    {255, 255, 255}};
     SetColors(table, 7);
     hasTransparencies = hasAlpha = true;
     priority = 1;
 }
 
-Dialog::~Dialog() {
-    *lastResult = result;
-}
+Dialog::~Dialog() { *lastResult = result; }
 
-template <class Action>
-void Dialog::ForEachButton(Action action) {
+template <class Action> void Dialog::ForEachButton(Action action) {
     for (DialogButton* button : {yesButton.get(), noButton.get()})
         if (button) action(*button);
 }
@@ -65,13 +70,9 @@ void Dialog::SetButtonFont(Font* font) {
     ForEachButton([&](DialogButton& button) { button.SetFont(font); });
 }
 
-void Dialog::SetHeaderFont(Font* font) {
-    headerFont = font ? font->Duplicate() : nullptr;
-}
+void Dialog::SetHeaderFont(Font* font) { headerFont = font ? font->Duplicate() : nullptr; }
 
-void Dialog::SetLinesFont(Font* font) {
-    bodyFont = font ? font->Duplicate() : nullptr;
-}
+void Dialog::SetLinesFont(Font* font) { bodyFont = font ? font->Duplicate() : nullptr; }
 
 void Dialog::EnsureFonts() {
     if (!headerFont) headerFont = DefaultFont(14);
@@ -147,7 +148,8 @@ void Dialog::Draw(Graphics& graphics) {
     EnsureFonts();
     if (frameImage) {
         graphics.DrawImageBox(Rect(frameInsets.left, frameInsets.top, width - frameInsets.right - frameInsets.left,
-                                   height - frameInsets.bottom - frameInsets.top), frameImage.Get());
+                                   height - frameInsets.bottom - frameInsets.top),
+                              frameImage.Get());
     } else {
         DrawPlainFrame(graphics);
     }
@@ -222,7 +224,8 @@ void Dialog::ButtonReleased(int buttonId) {
 int Dialog::WaitForResult(bool autoKill) {
     LumoAppBase* app = gLumoAppBase;
     std::shared_ptr<std::optional<int>> last = lastResult;
-    while (app->UpdateAppStep(nullptr) && !*last && manager && result == NoResult) {}
+    while (app->UpdateAppStep(nullptr) && !*last && manager && result == NoResult) {
+    }
     if (*last) return **last;
     int answer = result;
     if (autoKill && app->GetDialog(id) == this) app->KillDialog(id);

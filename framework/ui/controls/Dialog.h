@@ -7,10 +7,10 @@
 #include "framework/app/basics/Ref.h"
 #include "framework/display/Font.h"
 #include "framework/display/images/Image.h"
-#include "framework/ui/controls/ButtonListener.h"
-#include "framework/ui/controls/DialogButton.h"
 #include "framework/ui/Insets.h"
 #include "framework/ui/Widget.h"
+#include "framework/ui/controls/ButtonListener.h"
+#include "framework/ui/controls/DialogButton.h"
 
 namespace Lumo {
 
@@ -54,7 +54,7 @@ public:
 
     enum DialogColor { HeaderColor, BodyColor, FooterColor, ButtonColor, ButtonHoverColor, FillColor, OutlineColor };
 
-    DialogListener* listener;                         // at first the application
+    DialogListener* listener;  // at first the application
     Ref<Image> frameImage;
     std::unique_ptr<DialogButton> yesButton, noButton;  // on the screen they stand beside the dialog, not in it
     std::string header, footer, body;
@@ -63,15 +63,15 @@ public:
     int bodyAlignment = 0;
     int bodyLineSpacingOffset = 0;
     int buttonHeight;
-    Insets frameInsets;                               // the frame inside the dialog
-    Insets contentInsets{24, 24, 24, 24};             // text and buttons inside the frame
+    Insets frameInsets;                    // the frame inside the dialog
+    Insets contentInsets{24, 24, 24, 24};  // text and buttons inside the frame
     int spaceAfterHeader = 10;
     int id;
     bool modal;
     int buttonGap = 8;
     int buttonSideInset = 0;
 
-    int result = NoResult;                            // the button that was released
+    int result = NoResult;  // the button that was released
 
 protected:
     void EnsureFonts();

@@ -8,9 +8,9 @@
 #include "framework/app/LumoAppBase.h"
 #include "framework/app/basics/TextUtils.h"
 #include "framework/display/Graphics.h"
-#include "framework/ui/fonts/DefaultFont.h"
-#include "framework/ui/controls/EditListener.h"
 #include "framework/ui/WidgetManager.h"
+#include "framework/ui/controls/EditListener.h"
+#include "framework/ui/fonts/DefaultFont.h"
 #include "platform/system/Text.h"
 
 namespace Lumo {
@@ -18,8 +18,15 @@ namespace Lumo {
 namespace {
 
 enum Key {
-    BackspaceKey = 8, ReturnKey = 13, ShiftKey = 16, CtrlKey = 17, EndKey = 35, HomeKey = 36, LeftKey = 37,
-    RightKey = 39, DeleteKey = 46
+    BackspaceKey = 8,
+    ReturnKey = 13,
+    ShiftKey = 16,
+    CtrlKey = 17,
+    EndKey = 35,
+    HomeKey = 36,
+    LeftKey = 37,
+    RightKey = 39,
+    DeleteKey = 46
 };
 enum ControlChar { CtrlC = 3, CtrlV = 22, CtrlX = 24, CtrlZ = 26 };
 
@@ -34,9 +41,7 @@ EditWidget::EditWidget(EditListener* listener) : listener(listener) {
 
 // --- Text
 
-void EditWidget::SetText(const std::string& newText, bool resetLeft) {
-    SetText(Utf8ToWide(newText), resetLeft);
-}
+void EditWidget::SetText(const std::string& newText, bool resetLeft) { SetText(Utf8ToWide(newText), resetLeft); }
 
 void EditWidget::SetText(const std::wstring& newText, bool resetLeft) {
     SetState({newText, int(newText.size()), 0});
@@ -52,9 +57,7 @@ void EditWidget::SetState(const State& state) {
     anchor = state.anchor;
 }
 
-std::string EditWidget::GetTextUtf8() const {
-    return WideToUtf8(text);
-}
+std::string EditWidget::GetTextUtf8() const { return WideToUtf8(text); }
 
 void EditWidget::SetFont(Font* newFont, Font* widthLimitFont) {
     font = newFont ? newFont->Duplicate() : nullptr;
@@ -67,19 +70,13 @@ void EditWidget::EnsureFont() {
     if (!font) font = DefaultFont(10);
 }
 
-std::wstring EditWidget::ShownText() const {
-    return passwordChar ? std::wstring(text.size(), passwordChar) : text;
-}
+std::wstring EditWidget::ShownText() const { return passwordChar ? std::wstring(text.size(), passwordChar) : text; }
 
-int EditWidget::TextWidth(int from, int to) const {
-    return font->StringWidth(ShownText().substr(from, to - from));
-}
+int EditWidget::TextWidth(int from, int to) const { return font->StringWidth(ShownText().substr(from, to - from)); }
 
 // --- Keys
 
-void EditWidget::KeyChar(char character) {
-    HandleKey(0, character);
-}
+void EditWidget::KeyChar(char character) { HandleKey(0, character); }
 
 void EditWidget::KeyDown(int key) {
     bool isLetter = key >= 'A' && key <= 'Z';  // comes as a character
@@ -126,9 +123,7 @@ bool EditWidget::ApplyControlChar(char character, Stroke& stroke) {
         ReplaceSelection(L"");
         stroke.changed = true;
         return true;
-    case CtrlV:
-        Paste(stroke);
-        return true;
+    case CtrlV: Paste(stroke); return true;
     case CtrlZ:
         SwapUndo();
         stroke.clearSelection = false;
@@ -312,13 +307,9 @@ void EditWidget::MouseUp(int mouseX, int mouseY, int, int) {
     MarkDirty();
 }
 
-void EditWidget::MouseEnter() {
-    SetAppCursor(3);
-}
+void EditWidget::MouseEnter() { SetAppCursor(3); }
 
-void EditWidget::MouseLeave() {
-    SetAppCursor(0);
-}
+void EditWidget::MouseLeave() { SetAppCursor(0); }
 
 // --- Looks
 

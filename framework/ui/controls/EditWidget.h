@@ -62,12 +62,12 @@ public:
     EditListener* listener;
     bool alwaysShowSelection = false;
     int cursor = 0;
-    int anchor = -1;            // the selection's other end; -1: none
-    int leftPosition = 0;       // first visible character
+    int anchor = -1;       // the selection's other end; -1: none
+    int leftPosition = 0;  // first visible character
     int blinkInterval = 40;
-    int maxChars = -1;          // -1: any number
-    int maxPixels = -1;         // -1 or 0: any width
-    wchar_t passwordChar = 0;   // shown in place of the text
+    int maxChars = -1;         // -1: any number
+    int maxPixels = -1;        // -1 or 0: any width
+    wchar_t passwordChar = 0;  // shown in place of the text
 
 private:
     struct State {
@@ -80,7 +80,7 @@ private:
         bool shift = false;
         bool ctrl = false;
         bool clearSelection = false;
-        bool changed = false;   // begins a new step of undo
+        bool changed = false;  // begins a new step of undo
     };
     static constexpr int noEdit = -2;
 
@@ -104,7 +104,7 @@ private:
     void SetState(const State& state);
 
     State undo;
-    int lastEdit = noEdit;      // where the running step of undo goes on
+    int lastEdit = noEdit;  // where the running step of undo goes on
     bool selectingWord = false;
     bool cursorVisible = false;
     int blinkCount = 0;

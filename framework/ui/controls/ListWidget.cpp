@@ -4,9 +4,9 @@
 #include <numeric>
 
 #include "framework/display/Graphics.h"
-#include "framework/ui/fonts/DefaultFont.h"
 #include "framework/ui/controls/ListListener.h"
 #include "framework/ui/controls/ScrollbarWidget.h"
+#include "framework/ui/fonts/DefaultFont.h"
 
 namespace Lumo {
 
@@ -17,8 +17,7 @@ ListWidget::ListWidget(Font* font, ListListener* listener)
     SetColors(table, 6);
 }
 
-template <class Action>
-void ListWidget::ForEachColumn(Action action) {
+template <class Action> void ListWidget::ForEachColumn(Action action) {
     ListWidget* column = this;
     while (column->previousColumn) column = column->previousColumn;
     for (; column; column = column->nextColumn) {
@@ -71,9 +70,7 @@ void ListWidget::RemoveAll() {
     UpdateScrollbar();
 }
 
-std::string ListWidget::GetStringAt(int row) const {
-    return HasRow(row) ? lines[row] : "";
-}
+std::string ListWidget::GetStringAt(int row) const { return HasRow(row) ? lines[row] : ""; }
 
 int ListWidget::GetLineIndex(const std::string& text) const {
     auto place = std::find(lines.begin(), lines.end(), text);
@@ -107,13 +104,13 @@ void ListWidget::Sort(bool ascending) {
     });
 }
 
-void ListWidget::SetColor(const std::string& text, const Color& color) {
-    SetLineColor(GetLineIndex(text), color);
-}
+void ListWidget::SetColor(const std::string& text, const Color& color) { SetLineColor(GetLineIndex(text), color); }
 
 void ListWidget::SetLineColor(int row, const Color& color) {
     if (!HasRow(row)) return;
-    ForEachColumn([&](ListWidget& column) { if (column.HasRow(row)) column.lineColors[row] = color; });
+    ForEachColumn([&](ListWidget& column) {
+        if (column.HasRow(row)) column.lineColors[row] = color;
+    });
 }
 
 void ListWidget::SetSelect(int row) {
@@ -126,9 +123,7 @@ int ListWidget::GetOptimalWidth() const {
     return widest + 16;
 }
 
-int ListWidget::GetOptimalHeight() const {
-    return RowHeight() * GetLineCount() + 8;
-}
+int ListWidget::GetOptimalHeight() const { return RowHeight() * GetLineCount() + 8; }
 
 void ListWidget::Resize(int newX, int newY, int newWidth, int newHeight) {
     Widget::Resize(newX, newY, newWidth, newHeight);

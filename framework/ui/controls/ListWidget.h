@@ -4,8 +4,8 @@
 
 #include "framework/app/basics/Ref.h"
 #include "framework/display/Font.h"
-#include "framework/ui/controls/ScrollListener.h"
 #include "framework/ui/Widget.h"
+#include "framework/ui/controls/ScrollListener.h"
 
 namespace Lumo {
 
@@ -59,17 +59,17 @@ public:
     int alignment = AlignLeft;
     std::vector<std::string> lines;
     std::vector<Color> lineColors;
-    double position = 0;                   // first visible row
-    double pageSize = 0;                   // visible rows
+    double position = 0;  // first visible row
+    double pageSize = 0;  // visible rows
     int highlightedRow = -1;
     int selectedRow = -1;
     ListListener* listener;
     ListWidget* previousColumn = nullptr;
     ListWidget* nextColumn = nullptr;
-    bool sortByNextColumn = false;         // the next column counts first
+    bool sortByNextColumn = false;  // the next column counts first
     bool drawOutline = true;
-    int minSortKeyLength = 0;              // shorter keys get leading zeros, so that numbers sort as such
-    int itemHeight = -1;                   // -1: the font's
+    int minSortKeyLength = 0;  // shorter keys get leading zeros, so that numbers sort as such
+    int itemHeight = -1;       // -1: the font's
     bool barUnderHighlight = false;
     bool handCursorOverRows = true;
 

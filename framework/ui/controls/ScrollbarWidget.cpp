@@ -20,9 +20,7 @@ ScrollbarWidget::ScrollbarWidget(ScrollListener* listener) : listener(listener) 
 }
 
 // The buttons are the bar's own.
-void ScrollbarWidget::RemoveAllWidgets(bool, bool recursive) {
-    Widget::RemoveAllWidgets(false, recursive);
-}
+void ScrollbarWidget::RemoveAllWidgets(bool, bool recursive) { Widget::RemoveAllWidgets(false, recursive); }
 
 void ScrollbarWidget::SetHideWhenNoScroll(bool hide) {
     hideWhenNoScroll = hide;
@@ -77,9 +75,7 @@ void ScrollbarWidget::ClampValue() {
     if (value != before && listener) listener->ScrollPositionChanged(id, value);
 }
 
-int ScrollbarWidget::GetTrackSize() const {
-    return Along(width, height) - 2 * ButtonSize();
-}
+int ScrollbarWidget::GetTrackSize() const { return Along(width, height) - 2 * ButtonSize(); }
 
 int ScrollbarWidget::GetThumbSize() const {
     if (maxValue <= 0 || maxValue < pageSize) return 0;

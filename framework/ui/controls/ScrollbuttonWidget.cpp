@@ -12,11 +12,17 @@ constexpr Color body{212, 212, 212}, shade{132, 132, 132};
 
 void ScrollbuttonWidget::DrawRaisedBox(Graphics& graphics, const Rect& box) {
     const auto& [x, y, w, h] = box;
-    const struct { Color color; Rect rect; } parts[] = {
+    const struct {
+        Color color;
+        Rect rect;
+    } parts[] = {
         {body, box},
-        {Color::White, {x + 1, y + 1, w - 2, 1}}, {Color::White, {x + 1, y + 1, 1, h - 2}},
-        {Color::Black, {x, y + h - 1, w, 1}},     {Color::Black, {x + w - 1, y, 1, h}},
-        {shade, {x + 1, y + h - 2, w - 2, 1}},    {shade, {x + w - 2, y + 1, 1, h - 2}},
+        {Color::White, {x + 1, y + 1, w - 2, 1}},
+        {Color::White, {x + 1, y + 1, 1, h - 2}},
+        {Color::Black, {x, y + h - 1, w, 1}},
+        {Color::Black, {x + w - 1, y, 1, h}},
+        {shade, {x + 1, y + h - 2, w - 2, 1}},
+        {shade, {x + w - 2, y + 1, 1, h - 2}},
     };
     for (const auto& part : parts) {
         graphics.SetColor(part.color);

@@ -15,17 +15,11 @@ void Slider::SetValue(double newValue) {
     MarkDirtyWithBelow();
 }
 
-int Slider::ThumbLength() const {
-    return thumbImage ? Along(thumbImage->GetWidth(), thumbImage->GetHeight()) : 0;
-}
+int Slider::ThumbLength() const { return thumbImage ? Along(thumbImage->GetWidth(), thumbImage->GetHeight()) : 0; }
 
-int Slider::ThumbPosition() const {
-    return int((Along(width, height) - ThumbLength()) * value);
-}
+int Slider::ThumbPosition() const { return int((Along(width, height) - ThumbLength()) * value); }
 
-bool Slider::IsOnThumb(int along) const {
-    return along >= ThumbPosition() && along < ThumbPosition() + ThumbLength();
-}
+bool Slider::IsOnThumb(int along) const { return along >= ThumbPosition() && along < ThumbPosition() + ThumbLength(); }
 
 void Slider::Draw(Graphics& graphics) {
     if (trackImage) DrawTrack(graphics);
@@ -80,9 +74,7 @@ void Slider::MouseUp(int mouseX, int mouseY) {
     else SetAppCursor(0);
 }
 
-void Slider::MouseMove(int mouseX, int mouseY) {
-    SetAppCursor(IsOnThumb(Along(mouseX, mouseY)) ? 1 : 13);
-}
+void Slider::MouseMove(int mouseX, int mouseY) { SetAppCursor(IsOnThumb(Along(mouseX, mouseY)) ? 1 : 13); }
 
 void Slider::MouseLeave() {
     if (!dragging) SetAppCursor(0);

@@ -4,8 +4,6 @@
 
 namespace Lumo {
 
-Ref<Font> DefaultFont(int points) {
-    return MakeRef<SysFont>("Arial Unicode MS", points);
-}
+Ref<Font> DefaultFont(int points) { return MakeRef<SysFont>("Arial Unicode MS", points); }
 
 }

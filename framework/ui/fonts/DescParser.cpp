@@ -1,8 +1,8 @@
 #include "framework/ui/fonts/DescParser.h"
 
 #include "framework/app/basics/Helpers.h"
-#include "framework/app/files/Pak.h"
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/files/Pak.h"
 #include "platform/system/Text.h"
 
 namespace Lumo {
@@ -15,8 +15,7 @@ constexpr int cMostValues = 200000;  // names that stand for lists of names coul
 // Two bytes a character, the low one first; a lone last byte is dropped.
 std::wstring PairsToWide(const std::string& bytes) {
     std::wstring text;
-    for (size_t i = 0; i + 1 < bytes.size(); i += 2)
-        text += wchar_t(uint8_t(bytes[i]) | uint8_t(bytes[i + 1]) << 8);
+    for (size_t i = 0; i + 1 < bytes.size(); i += 2) text += wchar_t(uint8_t(bytes[i]) | uint8_t(bytes[i + 1]) << 8);
     return text;
 }
 
@@ -91,9 +90,8 @@ private:
     bool inComment = false;
 };
 
-template <class Number>
-bool ToNumbers(const std::vector<std::wstring>& texts, std::vector<Number>& out,
-               bool (*convert)(const std::wstring&, Number&)) {
+template <class Number> bool ToNumbers(const std::vector<std::wstring>& texts, std::vector<Number>& out,
+                                       bool (*convert)(const std::wstring&, Number&)) {
     out.clear();
     for (const std::wstring& text : texts)
         if (!convert(text, out.emplace_back())) return false;

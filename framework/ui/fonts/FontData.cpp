@@ -1,7 +1,7 @@
 #include "framework/ui/fonts/FontData.h"
 
-#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/basics/TextUtils.h"
 #include "framework/display/images/MemoryImage.h"
 #include "framework/ui/fonts/TextLock.h"
@@ -84,10 +84,10 @@ bool FontData::HandleCommand(const ListDataElement& command) {
         if (word != known.name) continue;
         if (command.elements.size() - 1 != known.arguments) return ReportError("Invalid Number of Parameters");
         switch ((this->*known.run)(command.elements)) {
-            case Result::Done: return true;
-            case Result::Reported: return false;
-            case Result::WrongType: return ReportError("Invalid Paramater Type");
-            case Result::WrongSize: return ReportError("List Size Mismatch");
+        case Result::Done: return true;
+        case Result::Reported: return false;
+        case Result::WrongType: return ReportError("Invalid Paramater Type");
+        case Result::WrongSize: return ReportError("List Size Mismatch");
         }
     }
     return ReportError("Unknown Command");
@@ -215,14 +215,12 @@ FontData::Result FontData::LayerAddTags(const Arguments& arguments) {
     return Result::Done;
 }
 
-template <int FontLayer::*field>
-FontData::Result FontData::LayerSetInt(const Arguments& arguments) {
+template <int FontLayer::*field> FontData::Result FontData::LayerSetInt(const Arguments& arguments) {
     FontLayer* layer = FindLayer(*arguments[1]);
     return layer && ElementToInt(*arguments[2], layer->*field) ? Result::Done : Result::WrongType;
 }
 
-template <Color FontLayer::*field>
-FontData::Result FontData::LayerSetColor(const Arguments& arguments) {
+template <Color FontLayer::*field> FontData::Result FontData::LayerSetColor(const Arguments& arguments) {
     FontLayer* layer = FindLayer(*arguments[1]);
     return layer && ElementToColor(*arguments[2], layer->*field) ? Result::Done : Result::WrongType;
 }
@@ -299,8 +297,7 @@ FontData::Result FontData::LayerSetImageMap(const Arguments& arguments) {
     return result;
 }
 
-template <int CharData::*field>
-FontData::Result FontData::LayerSetCharInts(const Arguments& arguments) {
+template <int CharData::*field> FontData::Result FontData::LayerSetCharInts(const Arguments& arguments) {
     FontLayer* layer = FindLayer(*arguments[1]);
     Texts characters;
     std::vector<int> values;

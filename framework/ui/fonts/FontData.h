@@ -53,14 +53,10 @@ private:
     Result LayerSetImageMap(const Arguments& arguments);
     Result LayerSetCharOffsets(const Arguments& arguments);
     Result LayerSetKerningPairs(const Arguments& arguments);
-    template <std::vector<std::string> FontLayer::*tags>
-    Result LayerAddTags(const Arguments& arguments);
-    template <int FontLayer::*field>
-    Result LayerSetInt(const Arguments& arguments);
-    template <Color FontLayer::*field>
-    Result LayerSetColor(const Arguments& arguments);
-    template <int CharData::*field>
-    Result LayerSetCharInts(const Arguments& arguments);
+    template <std::vector<std::string> FontLayer::*tags> Result LayerAddTags(const Arguments& arguments);
+    template <int FontLayer::*field> Result LayerSetInt(const Arguments& arguments);
+    template <Color FontLayer::*field> Result LayerSetColor(const Arguments& arguments);
+    template <int CharData::*field> Result LayerSetCharInts(const Arguments& arguments);
 
     LumoAppBase* application = nullptr;
     std::map<std::wstring, FontLayer*> layerNames;

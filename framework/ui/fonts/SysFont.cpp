@@ -1,8 +1,8 @@
 #include "framework/ui/fonts/SysFont.h"
 
 #include "framework/app/basics/Ref.h"
-#include "framework/display/images/DDImage.h"
 #include "framework/display/Graphics.h"
+#include "framework/display/images/DDImage.h"
 #include "framework/display/images/MemoryImage.h"
 #include "platform/display/SystemFont.h"
 

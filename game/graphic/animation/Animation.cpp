@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "framework/app/xml/XmlFile.h"
-#include "game/graphic/pictures/AppImage.h"
 #include "game/graphic/XmlReaders.h"
+#include "game/graphic/pictures/AppImage.h"
 
 Animation::Animation(const std::string& path) {
     XmlFile file(path);

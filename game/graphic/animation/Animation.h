@@ -15,10 +15,12 @@ public:
 
     void Play(const std::string& name, bool loop);
     void Update(float seconds);
-    void SetFinishedHandler(AnimationFinishedHandler* handler) { finishedHandler = handler; }  // told once for each Play
+    void SetFinishedHandler(AnimationFinishedHandler* handler) {
+        finishedHandler = handler;
+    }  // told once for each Play
 
     int GetFrameIndex() const;
-    const Frame* GetFrame(int index) const;       // the nearest one; null without frames
+    const Frame* GetFrame(int index) const;  // the nearest one; null without frames
     std::string GetSequenceName() const { return current ? current->GetName() : ""; }
 
 private:

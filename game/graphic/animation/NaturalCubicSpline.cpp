@@ -13,13 +13,9 @@ namespace {
 constexpr double PickRadius = 20;
 constexpr int MostSamples = 1000;  // per segment; finer than any screen
 
-double Distance(const DPoint& a, const DPoint& b) {
-    return std::hypot(b.x - a.x, b.y - a.y);
-}
+double Distance(const DPoint& a, const DPoint& b) { return std::hypot(b.x - a.x, b.y - a.y); }
 
-DPoint ToDPoint(const Point& point) {
-    return {double(point.x), double(point.y)};
-}
+DPoint ToDPoint(const Point& point) { return {double(point.x), double(point.y)}; }
 
 // Solves D(i-1) + 4 D(i) + D(i+1) = right(i), where the first and the last row have no neighbour outside and a
 // diagonal of their own.
@@ -66,7 +62,8 @@ void NaturalCubicSpline::Load(const XmlNode& element) {
     if (element.HasAttribute("granularity")) SetGranularity(element.GetInt("granularity"));
     if (element.HasAttribute("isClosed")) closed = element.GetBool("isClosed");
     for (XmlNode point = element.GetChild("Point"); point.IsValid(); point.Next())
-        if (point.HasAttribute("x") && point.HasAttribute("y")) points.push_back({point.GetInt("x"), point.GetInt("y")});
+        if (point.HasAttribute("x") && point.HasAttribute("y"))
+            points.push_back({point.GetInt("x"), point.GetInt("y")});
     Rebuild();
 }
 
@@ -76,13 +73,9 @@ bool NaturalCubicSpline::SaveFile(const std::string& path) const {
     return file.SaveAs(path);
 }
 
-void NaturalCubicSpline::Save(const XmlNode& parent) const {
-    WriteTo(parent.AddChild("NaturalCubicSpline"));
-}
+void NaturalCubicSpline::Save(const XmlNode& parent) const { WriteTo(parent.AddChild("NaturalCubicSpline")); }
 
-void NaturalCubicSpline::Save(XmlFile& document) const {
-    WriteTo(document.AddChild("NaturalCubicSpline"));
-}
+void NaturalCubicSpline::Save(XmlFile& document) const { WriteTo(document.AddChild("NaturalCubicSpline")); }
 
 void NaturalCubicSpline::WriteTo(const XmlNode& element) const {
     element.SetBoolAttribute("isClosed", closed);
@@ -143,7 +136,8 @@ void NaturalCubicSpline::Move(int x, int y, bool rebuild) {
 
 void NaturalCubicSpline::Scale(float centerX, float centerY, float scaleX, float scaleY, bool rebuild) {
     for (Point& point : points)
-        point = {int(centerX + (float(point.x) - centerX) * scaleX), int(centerY + (float(point.y) - centerY) * scaleY)};
+        point = {int(centerX + (float(point.x) - centerX) * scaleX),
+                 int(centerY + (float(point.y) - centerY) * scaleY)};
     if (rebuild) Rebuild();
 }
 
@@ -243,9 +237,7 @@ DPoint NaturalCubicSpline::GetTangentAt(double distance) const {
 
 // Control points.
 
-Point NaturalCubicSpline::GetPoint(int index) const {
-    return HasPoint(index) ? points[index] : Point{};
-}
+Point NaturalCubicSpline::GetPoint(int index) const { return HasPoint(index) ? points[index] : Point{}; }
 
 float NaturalCubicSpline::GetAngleAt(int index) const {
     if (index < 1 || index > GetPointCount() - 2) return -1;
@@ -267,8 +259,7 @@ Rect NaturalCubicSpline::GetBounds() const {
 namespace {
 
 // The nearest one from `first` on, when it lies within the pick radius; else -1.
-template <class AnyPoint>
-int FindNear(const std::vector<AnyPoint>& candidates, int x, int y, int first) {
+template <class AnyPoint> int FindNear(const std::vector<AnyPoint>& candidates, int x, int y, int first) {
     double nearest = HUGE_VAL;
     int found = -1;
     for (int i = first; i < int(candidates.size()); ++i) {
@@ -283,9 +274,7 @@ int FindNear(const std::vector<AnyPoint>& candidates, int x, int y, int first) {
 
 }
 
-int NaturalCubicSpline::FindPointNear(int x, int y) const {
-    return FindNear(points, x, y, 0);
-}
+int NaturalCubicSpline::FindPointNear(int x, int y) const { return FindNear(points, x, y, 0); }
 
 int NaturalCubicSpline::FindSegmentNear(int x, int y) const {
     int sample = FindNear(samples, x, y, 0);

@@ -16,9 +16,9 @@ struct DPoint {
     double y = 0;
 };
 
-// A smooth path through control points, open or closed: where is one after so many pixels of the way, and which way does
-// it head there? Below three control points there is no curve. Whoever edits without `rebuild` keeps the old curve until
-// the next Rebuild.
+// A smooth path through control points, open or closed: where is one after so many pixels of the way, and which way
+// does it head there? Below three control points there is no curve. Whoever edits without `rebuild` keeps the old curve
+// until the next Rebuild.
 class NaturalCubicSpline {
 public:
     // Files. Loading keeps what the file doesn't say; a path that cannot be read is empty.
@@ -54,7 +54,7 @@ public:
     Point GetPoint(int index) const;
     int GetPointCount() const { return int(points.size()); }
     int GetSegmentCount() const { return int(segments.size()); }
-    float GetAngleAt(int index) const;           // degrees between the ways to both neighbours; -1 at the ends
+    float GetAngleAt(int index) const;  // degrees between the ways to both neighbours; -1 at the ends
     Rect GetBounds() const;
     bool IsClosed() const { return closed; }
     int GetGranularity() const { return granularity; }

@@ -6,6 +6,4 @@ int Sequence::GetFrameIndex() const {
     return step > -1 && step < float(last) ? int(step) : last;
 }
 
-bool Sequence::IsFinished() const {
-    return steps.empty() || GetStep() >= float(steps.size());
-}
+bool Sequence::IsFinished() const { return steps.empty() || GetStep() >= float(steps.size()); }

@@ -8,13 +8,16 @@
 #include "game/graphic/XmlReaders.h"
 
 Shaker::Shaker(const XmlNode& element, const Lumo::Ref<Lumo::Image>& image, float offsetX, float offsetY)
-    : image(image), amplitude(element.GetFloat("amp")), randomness(element.GetFloat("rnd")),
+    : image(image),
+      amplitude(element.GetFloat("amp")),
+      randomness(element.GetFloat("rnd")),
       speed(element.GetFloat("speed")) {
     Point middle{image->GetWidth() / 2, image->GetHeight() / 2};
     Point inside;
     if (element.HasAttribute("cx")) inside = ReadXmlIntPair(element, "cx", "cy");
     if (element.GetBool("rotate_by_center")) inside = middle;
-    pivot = {int(float(element.GetInt("x")) + offsetX) + inside.x, int(float(element.GetInt("y")) + offsetY) + inside.y};
+    pivot = {int(float(element.GetInt("x")) + offsetX) + inside.x,
+             int(float(element.GetInt("y")) + offsetY) + inside.y};
     fromPivot = {middle.x - inside.x, middle.y - inside.y};
 }
 

@@ -5,7 +5,8 @@
 void ShakerList::Load(const XmlNode& element, float offsetX, float offsetY) {
     shakers.clear();
     for (XmlNode child = element.GetChild("Shaker"); child.IsValid(); child.Next())
-        if (auto image = LoadAppImageDefault(child.GetString("path"))) shakers.emplace_back(child, image, offsetX, offsetY);
+        if (auto image = LoadAppImageDefault(child.GetString("path")))
+            shakers.emplace_back(child, image, offsetX, offsetY);
 }
 
 void ShakerList::Update(float seconds) {

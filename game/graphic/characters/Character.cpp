@@ -2,9 +2,9 @@
 
 #include "game/graphic/effectors/AlphaEffector.h"
 #include "game/graphic/effectors/ColorizeEffector.h"
-#include "game/graphic/nodes/EmptyGraphic.h"
 #include "game/graphic/effectors/MoveEffector.h"
 #include "game/graphic/effectors/ScaleAdvEffector.h"
+#include "game/graphic/nodes/EmptyGraphic.h"
 #include "game/graphic/nodes/ScaledWhenNeededImageGraphic.h"
 
 using namespace graphic;
@@ -15,9 +15,7 @@ Character::Character(const std::string& imagePath, float scale) : still(new Empt
     if (!imagePath.empty()) LoadStill(imagePath);
 }
 
-void Character::LoadStill(const std::string& path) {
-    still = CreateImageGraphic(path);
-}
+void Character::LoadStill(const std::string& path) { still = CreateImageGraphic(path); }
 
 void Character::Update(float seconds) {
     still->UpdateEffectors(seconds);

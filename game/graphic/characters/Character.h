@@ -29,7 +29,7 @@ public:
     bool IsInactiveColour() const override { return still->color == inactiveColor; }
     FloatPoint GetPivot() const override;
 
-    Lumo::Ref<graphic::Graphic> still;     // never null
+    Lumo::Ref<graphic::Graphic> still;  // never null
 
 protected:
     void LoadStill(const std::string& path);
@@ -41,7 +41,7 @@ private:
     void ScaleTo(float seconds, float fromX, float toX, float fromY, float toY);
     void TintTo(const graphic::TimeWindow& window, const Color& tint);
 
-    float scale;                           // the full one
+    float scale;  // the full one
     bool inTransition = false;
     bool appearing = false;
     bool leaving = false;

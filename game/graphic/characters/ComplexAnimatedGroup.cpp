@@ -1,11 +1,12 @@
 #include "game/graphic/characters/ComplexAnimatedGroup.h"
 
 #include "framework/app/basics/TextUtils.h"
-#include "game/graphic/pictures/AppImage.h"
 #include "game/graphic/Numbers.h"
+#include "game/graphic/pictures/AppImage.h"
 
 ComplexEffectAnimation::ComplexEffectAnimation(const XmlNode& element)
-    : node(new graphic::AnimatedImageGraphic), offset(ParseFloatPair(element.GetString("offset"))),
+    : node(new graphic::AnimatedImageGraphic),
+      offset(ParseFloatPair(element.GetString("offset"))),
       context(element.GetString("context")) {
     for (XmlNode frame = element.GetChild("frame"); frame.IsValid(); frame.Next())
         node->AddFrame(LoadAppImageDefault(frame.GetString("path")));
@@ -20,8 +21,7 @@ ComplexAnimatedGroup::ComplexAnimatedGroup(const XmlNode& element) {
 }
 
 void ComplexAnimatedGroup::SetPosition(float x, float y) {
-    for (const auto& animation : animations)
-        animation.node->SetTopLeft(x + animation.offset.x, y + animation.offset.y);
+    for (const auto& animation : animations) animation.node->SetTopLeft(x + animation.offset.x, y + animation.offset.y);
 }
 
 const ComplexEffectAnimation* ComplexAnimatedGroup::PickAnimation(const std::string& context) const {

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "framework/app/xml/XmlNode.h"
-#include "game/graphic/nodes/AnimatedImageGraphic.h"
 #include "game/graphic/effectors/CompositeEffector.h"
+#include "game/graphic/nodes/AnimatedImageGraphic.h"
 
 // A frame animation of a talking character, with the effects that may run on it.
 struct ComplexEffectAnimation {
@@ -12,8 +12,8 @@ struct ComplexEffectAnimation {
 
     Lumo::Ref<graphic::AnimatedImageGraphic> node;
     std::vector<Lumo::Ref<graphic::CompositeEffector>> effects;  // prototypes
-    FloatPoint offset;    // from the character's top left corner
-    std::string context;  // "talk", or empty for one that closes a talk
+    FloatPoint offset;                                           // from the character's top left corner
+    std::string context;                                         // "talk", or empty for one that closes a talk
 };
 
 // One moving part of a talking character: it plays one animation after another, chosen by their contexts.

@@ -1,7 +1,7 @@
 #pragma once
+#include "game/graphic/Numbers.h"
 #include "game/graphic/effectors/EffectorWithTimeModifier.h"
 #include "game/graphic/nodes/Graphic.h"
-#include "game/graphic/Numbers.h"
 
 namespace graphic {
 
@@ -20,8 +20,8 @@ protected:
     void Apply() override {
         float progress = GetProgress();
         auto mix = [progress](int first, int last) { return int(Lerp(float(first), float(last), progress)); };
-        target->SetColor({mix(from.red, to.red), mix(from.green, to.green), mix(from.blue, to.blue),
-                          mix(from.alpha, to.alpha)});
+        target->SetColor(
+            {mix(from.red, to.red), mix(from.green, to.green), mix(from.blue, to.blue), mix(from.alpha, to.alpha)});
     }
 };
 

@@ -5,21 +5,19 @@
 #include <string>
 
 #include "framework/app/basics/Helpers.h"
+#include "game/graphic/XmlReaders.h"
 #include "game/graphic/effectors/AlphaEffector.h"
 #include "game/graphic/effectors/AnimationEffector.h"
 #include "game/graphic/effectors/MoveEffector.h"
 #include "game/graphic/effectors/RelativeMoveEffector.h"
 #include "game/graphic/effectors/RotateEffector.h"
 #include "game/graphic/effectors/ScaleAdvEffector.h"
-#include "game/graphic/XmlReaders.h"
 
 namespace graphic {
 
 namespace {
 
-Effector* ReadAnimation(const XmlNode& node) {
-    return new AnimationEffector(ReadStartEnd(node), node.GetFloat("fps"));
-}
+Effector* ReadAnimation(const XmlNode& node) { return new AnimationEffector(ReadStartEnd(node), node.GetFloat("fps")); }
 
 Effector* ReadMove(const XmlNode& node) {
     FloatPoint from = ReadXYPair("src", node), to = ReadXYPair("dst", node);

@@ -6,8 +6,8 @@
 
 namespace graphic {
 
-// Several effectors run as one effect, as designers describe them in data files. A loaded one is a prototype: play it by
-// giving a clone to a node. The clone counts as finished a random pause after its last effector has ended.
+// Several effectors run as one effect, as designers describe them in data files. A loaded one is a prototype: play it
+// by giving a clone to a node. The clone counts as finished a random pause after its last effector has ended.
 class CompositeEffector : public Effector {
 public:
     CompositeEffector() : Effector({0, 10}) {}

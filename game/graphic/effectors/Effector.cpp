@@ -36,8 +36,6 @@ void Effector::Finish() {
     if (target) OnFinish();
 }
 
-float Effector::GetLinearProgress() const {
-    return NormalizeInRange({window.start, window.end}, time);
-}
+float Effector::GetLinearProgress() const { return NormalizeInRange({window.start, window.end}, time); }
 
 }

@@ -31,7 +31,7 @@ public:
 
 protected:
     virtual void Apply() {}
-    virtual void OnStart() {}   // before the first Apply within the window; a step across all of it leaves this out
+    virtual void OnStart() {}  // before the first Apply within the window; a step across all of it leaves this out
     virtual void OnFinish() {}
 
     // 0 at the window's start, 1 at its end, and beyond when endless.

@@ -12,9 +12,7 @@ public:
         : Effector(window), modifier(modifier) {}
     Lumo::Ref<Effector> Clone() const override { return new EffectorWithTimeModifier(*this); }
 
-    virtual float GetProgress() const {
-        return modifier ? modifier->Apply(GetLinearProgress()) : GetLinearProgress();
-    }
+    virtual float GetProgress() const { return modifier ? modifier->Apply(GetLinearProgress()) : GetLinearProgress(); }
 
     Lumo::Ref<modifiers::BaseModifier> modifier;
 };

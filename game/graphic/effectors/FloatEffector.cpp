@@ -2,14 +2,12 @@
 
 #include <cmath>
 
-#include "game/graphic/nodes/Graphic.h"
 #include "game/graphic/Numbers.h"
+#include "game/graphic/nodes/Graphic.h"
 
 namespace graphic {
 
-float FloatEffector::LegDuration() const {
-    return std::hypot(next.x - previous.x, next.y - previous.y) / speed;
-}
+float FloatEffector::LegDuration() const { return std::hypot(next.x - previous.x, next.y - previous.y) / speed; }
 
 void FloatEffector::Apply() {
     if (!(speed > 0)) return target->SetOffset(previous.x, previous.y);

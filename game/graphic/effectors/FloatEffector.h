@@ -1,7 +1,7 @@
 #pragma once
-#include "game/graphic/effectors/Effector.h"
 #include "framework/display/geometry/FloatPoint.h"
 #include "framework/display/geometry/Rect.h"
+#include "game/graphic/effectors/Effector.h"
 
 namespace graphic {
 

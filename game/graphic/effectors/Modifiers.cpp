@@ -17,19 +17,13 @@ float CosInterpolate(float t, float a, float b) {
     return (std::cos(a + (b - a) * std::min(t, 1.0f)) - first) / (last - first);
 }
 
-float CosEaseInOut(float t) {
-    return CosInterpolate(t, 0, Pi);
-}
+float CosEaseInOut(float t) { return CosInterpolate(t, 0, Pi); }
 
 namespace graphic::modifiers {
 
-float SinExpand::Apply(float t) const {
-    return CosInterpolate(t, 0, Pi / 2);
-}
+float SinExpand::Apply(float t) const { return CosInterpolate(t, 0, Pi / 2); }
 
-float SinDiminish::Apply(float t) const {
-    return CosInterpolate(t, Pi / 2, Pi);
-}
+float SinDiminish::Apply(float t) const { return CosInterpolate(t, Pi / 2, Pi); }
 
 }
 

@@ -2,16 +2,19 @@
 
 #include <algorithm>
 
-#include "game/graphic/nodes/Graphic.h"
 #include "game/graphic/Numbers.h"
+#include "game/graphic/nodes/Graphic.h"
 
 namespace graphic {
 
 MoveAlongSplineEffector::MoveAlongSplineEffector(const TimeWindow& window, const im::NaturalCubicSpline& spline,
                                                  float fromDistance, float toDistance,
                                                  const Lumo::Ref<modifiers::BaseModifier>& modifier)
-    : EffectorWithTimeModifier(window, modifier), spline(spline), fromDistance(std::max(fromDistance, 0.0f)),
-      toDistance(toDistance < 0 ? spline.GetLength() : toDistance), distance(this->fromDistance) {}
+    : EffectorWithTimeModifier(window, modifier),
+      spline(spline),
+      fromDistance(std::max(fromDistance, 0.0f)),
+      toDistance(toDistance < 0 ? spline.GetLength() : toDistance),
+      distance(this->fromDistance) {}
 
 MoveAlongSplineEffector::MoveAlongSplineEffector(float speed, const im::NaturalCubicSpline& spline, float fromDistance,
                                                  float toDistance, const Lumo::Ref<modifiers::BaseModifier>& modifier)

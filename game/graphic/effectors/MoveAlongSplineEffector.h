@@ -1,6 +1,6 @@
 #pragma once
-#include "game/graphic/effectors/EffectorWithTimeModifier.h"
 #include "game/graphic/animation/NaturalCubicSpline.h"
+#include "game/graphic/effectors/EffectorWithTimeModifier.h"
 
 namespace graphic {
 

@@ -1,7 +1,7 @@
 #pragma once
+#include "game/graphic/Numbers.h"
 #include "game/graphic/effectors/EffectorWithTimeModifier.h"
 #include "game/graphic/nodes/Graphic.h"
-#include "game/graphic/Numbers.h"
 
 namespace graphic {
 

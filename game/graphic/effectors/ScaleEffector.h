@@ -1,6 +1,6 @@
 #pragma once
-#include "game/graphic/nodes/Graphic.h"
 #include "game/graphic/Numbers.h"
+#include "game/graphic/nodes/Graphic.h"
 
 namespace graphic {
 

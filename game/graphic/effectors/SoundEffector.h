@@ -1,6 +1,6 @@
 #pragma once
-#include "game/graphic/effectors/Effector.h"
 #include "game/graphic/GameServices.h"
+#include "game/graphic/effectors/Effector.h"
 
 namespace graphic {
 

@@ -11,9 +11,7 @@ void AnimatedImageGraphic::AddFrame(const Lumo::Ref<Lumo::Image>& image) {
     if (image) frames.push_back(image);
 }
 
-void AnimatedImageGraphic::ReverseFrames() {
-    std::reverse(frames.begin(), frames.end());
-}
+void AnimatedImageGraphic::ReverseFrames() { std::reverse(frames.begin(), frames.end()); }
 
 void AnimatedImageGraphic::Play() {
     stopped = false;

@@ -22,7 +22,7 @@ public:
     void Resume() { stopped = false; }
     void SetFrame(int index);
 
-    int GetCurrentIndex() const;           // -1 without frames
+    int GetCurrentIndex() const;  // -1 without frames
     virtual int GetFrameIndex() const { return 0; }
     virtual Lumo::Image* GetCurrentImage() const;
     float GetFrameDuration() const { return 1 / fps; }
@@ -31,24 +31,24 @@ public:
 
     Lumo::Image* GetImage() const override { return GetCurrentImage(); }
     bool HasImage() const override { return !frames.empty(); }
-    int GetWidth() const override;         // 1 x 1 without frames
+    int GetWidth() const override;  // 1 x 1 without frames
     int GetHeight() const override;
 
     std::vector<Lumo::Ref<Lumo::Image>> frames;
     float time = 0;
     float fps = 1;
     bool stopped = false;
-    bool once = false;                     // stays on its last frame instead of starting over
+    bool once = false;  // stays on its last frame instead of starting over
     int blendMode = NoBlend;
 
 protected:
     virtual int GetFrameCount() const { return int(frames.size()); }
-    virtual void TimeChanged() {}          // also just before a looping animation starts over
+    virtual void TimeChanged() {}  // also just before a looping animation starts over
 
 private:
     struct Blend {
         int previous, current, next;
-        float fraction;                    // of the way from the current frame to the next
+        float fraction;  // of the way from the current frame to the next
     };
     Blend GetBlendFrames() const;
     void DrawFrame(Lumo::Graphics& graphics, int index, float opacity, float shift) const;

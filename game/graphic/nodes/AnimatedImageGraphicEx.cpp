@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "framework/app/xml/XmlFile.h"
+#include "game/graphic/XmlReaders.h"
 #include "game/graphic/pictures/AppImage.h"
 #include "game/graphic/pictures/Colorized.h"
-#include "game/graphic/XmlReaders.h"
 
 namespace graphic {
 
@@ -40,9 +40,7 @@ void AnimatedImageGraphicEx::MeasureBounds() {
     boundsCenter = {bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
 }
 
-void AnimatedImageGraphicEx::ReverseFrames() {
-    std::reverse(frameRects.begin(), frameRects.end());
-}
+void AnimatedImageGraphicEx::ReverseFrames() { std::reverse(frameRects.begin(), frameRects.end()); }
 
 void AnimatedImageGraphicEx::Draw(Lumo::Graphics& graphics) {
     if (frames.empty() || frameRects.empty()) return;

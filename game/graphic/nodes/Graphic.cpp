@@ -16,9 +16,7 @@ constexpr float LeastVisible = 0.0001f;  // smaller turns and scalings draw as n
 
 }
 
-Graphic::~Graphic() {
-    ClearEffectors();
-}
+Graphic::~Graphic() { ClearEffectors(); }
 
 // Place.
 
@@ -32,13 +30,9 @@ void Graphic::SetTopLeft(float x, float y) {
     center = {x + float(GetWidth()) * scaleX * 0.5f, y + float(GetHeight()) * scaleY * 0.5f};
 }
 
-FloatPoint Graphic::GetPosition() const {
-    return AddPoints(center, offset);
-}
+FloatPoint Graphic::GetPosition() const { return AddPoints(center, offset); }
 
-FloatPoint Graphic::GetTopLeft() const {
-    return AddPoints(topLeft, offset);
-}
+FloatPoint Graphic::GetTopLeft() const { return AddPoints(topLeft, offset); }
 
 Rect Graphic::GetRect() const {
     FloatPoint corner = GetTopLeft();
@@ -100,13 +94,9 @@ void Graphic::SetPivotFromCenter(float x, float y) {
     pivot = {float(GetWidth()) * 0.5f - x, float(GetHeight()) * 0.5f - y};
 }
 
-bool Graphic::IsScaled() const {
-    return AbsF(scaleX - 1) >= LeastVisible || AbsF(scaleY - 1) >= LeastVisible;
-}
+bool Graphic::IsScaled() const { return AbsF(scaleX - 1) >= LeastVisible || AbsF(scaleY - 1) >= LeastVisible; }
 
-bool Graphic::IsTransformed() const {
-    return IsScaled() || AbsF(angle) >= LeastVisible;
-}
+bool Graphic::IsTransformed() const { return IsScaled() || AbsF(angle) >= LeastVisible; }
 
 Transform2D Graphic::GetTransformAt(float x, float y) const {
     Transform2D transform;
@@ -173,12 +163,8 @@ void Graphic::FinishEffectors() {
 
 // Text.
 
-void Graphic::SetTextW(const std::wstring& text) {
-    SetText(WideToUtf8(text));
-}
+void Graphic::SetTextW(const std::wstring& text) { SetText(WideToUtf8(text)); }
 
-std::wstring Graphic::GetTextW() const {
-    return Utf8ToWide(GetText());
-}
+std::wstring Graphic::GetTextW() const { return Utf8ToWide(GetText()); }
 
 }

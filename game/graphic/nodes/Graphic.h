@@ -32,8 +32,8 @@ public:
     FloatPoint GetTopLeft() const;   // with offset
     Rect GetRect() const;
     void UpdateTopLeft();
-    void CopyPlacement(const Graphic& source);       // to where the other one is drawn
-    virtual void CopyTo(Graphic& destination);       // everything but the picture; the effectors move over
+    void CopyPlacement(const Graphic& source);  // to where the other one is drawn
+    virtual void CopyTo(Graphic& destination);  // everything but the picture; the effectors move over
 
     // Size and turn.
     virtual int GetWidth() const { return 0; }
@@ -41,10 +41,10 @@ public:
     virtual void SetScale(float scale);
     virtual void SetScaleX(float scale);
     virtual void SetScaleY(float scale);
-    virtual void SetAngle(float radians);            // kept within one turn
-    void SetPivotFromCenter(float x, float y);       // turns and scales about this point of the picture
+    virtual void SetAngle(float radians);       // kept within one turn
+    void SetPivotFromCenter(float x, float y);  // turns and scales about this point of the picture
     bool IsScaled() const;
-    bool IsTransformed() const;                      // scaled or turned enough to be seen
+    bool IsTransformed() const;  // scaled or turned enough to be seen
     Transform2D GetTransform() const { return GetTransformAt(0, 0); }
     Transform2D GetTransformAt(float x, float y) const;
 
@@ -58,15 +58,15 @@ public:
     void RemoveEffector(const Lumo::Ref<Effector>& effector);
     void ClearEffectors();
     void UpdateEffectors(float seconds);
-    bool EffectorsFinished() const;                  // endless ones don't count
-    void FinishEffectors();                          // brings the running ones to their end
+    bool EffectorsFinished() const;  // endless ones don't count
+    void FinishEffectors();          // brings the running ones to their end
 
     // What only some kinds have: a picture, frames, a text (UTF-8).
     virtual Lumo::Image* GetImage() const { return nullptr; }
     virtual bool HasImage() const { return false; }
     virtual void SetFps(float) {}
-    virtual void Play() {}                           // from the first frame
-    virtual void Stop() {}                           // on the present frame
+    virtual void Play() {}  // from the first frame
+    virtual void Stop() {}  // on the present frame
     virtual void SetText(const std::string&) {}
     virtual std::string GetText() const { return ""; }
     virtual void SetTextW(const std::wstring& text);

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/graphic/pictures/AppImage.h"
 #include "game/graphic/nodes/SharedImageGraphic.h"
+#include "game/graphic/pictures/AppImage.h"
 
 namespace graphic {
 
@@ -12,4 +12,6 @@ public:
 
 }
 
-inline Lumo::Ref<graphic::ImageGraphic> MakeImageGraphic(const std::string& path) { return new graphic::ImageGraphic(path); }
+inline Lumo::Ref<graphic::ImageGraphic> MakeImageGraphic(const std::string& path) {
+    return new graphic::ImageGraphic(path);
+}

@@ -56,12 +56,8 @@ void MetaGraphic::SetAlpha(int alpha) {
     for (const auto& child : children) child->SetAlpha(alpha);
 }
 
-int MetaGraphic::GetWidth() const {
-    return children.empty() ? 0 : children.front()->GetWidth();
-}
+int MetaGraphic::GetWidth() const { return children.empty() ? 0 : children.front()->GetWidth(); }
 
-int MetaGraphic::GetHeight() const {
-    return children.empty() ? 0 : children.front()->GetHeight();
-}
+int MetaGraphic::GetHeight() const { return children.empty() ? 0 : children.front()->GetHeight(); }
 
 }

@@ -16,7 +16,7 @@ public:
     void SetAngle(float radians) override;  // each child turns about itself
     void SetColor(const Color& newColor) override;
     void SetAlpha(int alpha) override;
-    int GetWidth() const override;          // those of the first child
+    int GetWidth() const override;  // those of the first child
     int GetHeight() const override;
 
     std::vector<Lumo::Ref<Graphic>> children;

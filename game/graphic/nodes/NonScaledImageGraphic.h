@@ -1,6 +1,6 @@
 #pragma once
-#include "game/graphic/pictures/Colorized.h"
 #include "game/graphic/nodes/ImageGraphic.h"
+#include "game/graphic/pictures/Colorized.h"
 
 namespace graphic {
 

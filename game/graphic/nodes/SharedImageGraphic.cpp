@@ -18,10 +18,8 @@ void SharedImageGraphic::DrawImage(Lumo::Graphics& graphics, Lumo::Image* pictur
         return graphics.DrawImageF(picture, corner.x, corner.y);
     }
     Transform2D transform = GetTransform();
-    if (gLumoAppBase && gLumoAppBase->Is3DAccelerated())
-        graphics.DrawImageTransformF(picture, transform, -0.5f, -0.5f);
-    else
-        graphics.DrawImageTransform(picture, transform);
+    if (gLumoAppBase && gLumoAppBase->Is3DAccelerated()) graphics.DrawImageTransformF(picture, transform, -0.5f, -0.5f);
+    else graphics.DrawImageTransform(picture, transform);
 }
 
 }

@@ -3,11 +3,12 @@
 
 // Frames a place on the screen with particles, more of them around a longer edge.
 struct HighlightParticles {
-    void Load(const XmlNode& node);     // stopped until SetRect
-    void SetRect(const Rect& rect);     // moved into the screen
+    void Load(const XmlNode& node);  // stopped until SetRect
+    void SetRect(const Rect& rect);  // moved into the screen
 
     std::unique_ptr<ParticlesWrapper> particles;
-    float multiply = 0;                 // particles for each pixel of the edge
+    float multiply = 0;  // particles for each pixel of the edge
 };
 
-Rect ClampRectInto(const Rect& rect, const Rect& bounds);  // moved, never cut; one that is too large begins where they do
+Rect ClampRectInto(const Rect& rect,
+                   const Rect& bounds);  // moved, never cut; one that is too large begins where they do

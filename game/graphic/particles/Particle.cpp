@@ -17,9 +17,7 @@ float Chance() {  // 0 to 1
 }
 
 // From `least` to as much more as `spread`.
-float Spread(float least, float spread) {
-    return Chance() * spread + least;
-}
+float Spread(float least, float spread) { return Chance() * spread + least; }
 
 // A change of `value` that ends at `goal`.
 void Approach(float& value, float change, float goal) {
@@ -28,9 +26,7 @@ void Approach(float& value, float change, float goal) {
     else if (change > 0) value = std::min(value, goal);
 }
 
-FloatPoint Scaled(const FloatPoint& vector, float factor) {
-    return {vector.x * factor, vector.y * factor};
-}
+FloatPoint Scaled(const FloatPoint& vector, float factor) { return {vector.x * factor, vector.y * factor}; }
 
 FloatPoint Turned(const FloatPoint& vector, float angle) {
     float cosine = std::cos(angle), sine = std::sin(angle);

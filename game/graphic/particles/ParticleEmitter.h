@@ -33,10 +33,10 @@ public:
     void SetSpawnMask(int rows, const uint8_t* data, int step, int columns, int threshold);
 
     ParticleSettings settings;
-    std::vector<Particle> particles;       // the oldest first
+    std::vector<Particle> particles;  // the oldest first
     std::vector<Point> spawnPoints;
     std::shared_ptr<const ParticleSystemAPI::Image> sprite;
-    FloatPoint wallShift;                  // walls stay where they were drawn until the system is placed
+    FloatPoint wallShift;  // walls stay where they were drawn until the system is placed
 
 private:
     bool HasRoomForBatch() const;

@@ -26,21 +26,36 @@ const std::vector<Section>& Sections() {
 #define FIELD(name) #name, &Settings::name
     static const std::vector<Section> sections{
         {"GeneralSettings",
-         {{FIELD(name)}, {FIELD(maxParticles)}, {FIELD(timeForGenerate)}, {FIELD(numGenerateParticle)},
-          {FIELD(minLifeTime)}, {FIELD(maxLifeTime)}}},
+         {{FIELD(name)},
+          {FIELD(maxParticles)},
+          {FIELD(timeForGenerate)},
+          {FIELD(numGenerateParticle)},
+          {FIELD(minLifeTime)},
+          {FIELD(maxLifeTime)}}},
         {"VisualParams",
-         {{FIELD(partType), 3}, {FIELD(posX)}, {FIELD(posY)}, {FIELD(startSize0)}, {FIELD(startSize1)},
-          {FIELD(endSize)}, {FIELD(typeResp), 3}, {FIELD(quadRespSizeX)}, {FIELD(quadRespSizeY)},
-          {FIELD(sphereRespRad)}, {FIELD(respMaskName)}, {FIELD(spriteName)}, {FIELD(numAnimFrame)},
-          {FIELD(animSpeed)}, {FIELD(bRndStartFrame)}, {FIELD(blendType), 3}, {FIELD(color1R)}, {FIELD(color1G)},
-          {FIELD(color1B)}, {FIELD(color1A)}, {FIELD(color2R)}, {FIELD(color2G)}, {FIELD(color2B)}, {FIELD(color2A)},
-          {FIELD(color3R)}, {FIELD(color3G)}, {FIELD(color3B)}, {FIELD(color3A)}, {FIELD(dtColor)}, {FIELD(dtAlpha)}}},
+         {{FIELD(partType), 3},   {FIELD(posX)},          {FIELD(posY)},           {FIELD(startSize0)},
+          {FIELD(startSize1)},    {FIELD(endSize)},       {FIELD(typeResp), 3},    {FIELD(quadRespSizeX)},
+          {FIELD(quadRespSizeY)}, {FIELD(sphereRespRad)}, {FIELD(respMaskName)},   {FIELD(spriteName)},
+          {FIELD(numAnimFrame)},  {FIELD(animSpeed)},     {FIELD(bRndStartFrame)}, {FIELD(blendType), 3},
+          {FIELD(color1R)},       {FIELD(color1G)},       {FIELD(color1B)},        {FIELD(color1A)},
+          {FIELD(color2R)},       {FIELD(color2G)},       {FIELD(color2B)},        {FIELD(color2A)},
+          {FIELD(color3R)},       {FIELD(color3G)},       {FIELD(color3B)},        {FIELD(color3A)},
+          {FIELD(dtColor)},       {FIELD(dtAlpha)}}},
         {"MovingAandDynamic",
-         {{FIELD(startAngleMove0)}, {FIELD(startAngleMove1)}, {FIELD(startSpeed0)}, {FIELD(startSpeed1)},
-          {FIELD(acceleration0)}, {FIELD(acceleration1)}, {FIELD(posType), 2}, {FIELD(speedRotation)},
+         {{FIELD(startAngleMove0)},
+          {FIELD(startAngleMove1)},
+          {FIELD(startSpeed0)},
+          {FIELD(startSpeed1)},
+          {FIELD(acceleration0)},
+          {FIELD(acceleration1)},
+          {FIELD(posType), 2},
+          {FIELD(speedRotation)},
           {FIELD(bRotateMoveVector)}}},
         {"GravityAndPhisic",
-         {{FIELD(gravityForce)}, {FIELD(windDirX)}, {FIELD(windDirY)}, {FIELD(windForce)},
+         {{FIELD(gravityForce)},
+          {FIELD(windDirX)},
+          {FIELD(windDirY)},
+          {FIELD(windForce)},
           {FIELD(bDestroyForCollision)}}},
     };
 #undef FIELD
@@ -53,7 +68,9 @@ void ReadInto(int& value, const XmlNode& node, const Attribute& attribute) {
 }
 void ReadInto(float& value, const XmlNode& node, const Attribute& attribute) { value = node.GetFloat(attribute.name); }
 void ReadInto(bool& value, const XmlNode& node, const Attribute& attribute) { value = node.GetBool(attribute.name); }
-void ReadInto(std::string& value, const XmlNode& node, const Attribute& attribute) { value = node.GetString(attribute.name); }
+void ReadInto(std::string& value, const XmlNode& node, const Attribute& attribute) {
+    value = node.GetString(attribute.name);
+}
 
 void WriteFrom(int value, const XmlNode& node, const char* name) { node.SetIntAttribute(name, value); }
 void WriteFrom(float value, const XmlNode& node, const char* name) { node.SetFloatAttribute(name, value); }
@@ -61,8 +78,7 @@ void WriteFrom(bool value, const XmlNode& node, const char* name) { node.SetBool
 void WriteFrom(const std::string& value, const XmlNode& node, const char* name) { node.SetAttribute(name, value); }
 
 // The first "size" children, whatever their names.
-template <class Use>
-void ForEachOfSize(const TiXmlElement* list, Use use) {
+template <class Use> void ForEachOfSize(const TiXmlElement* list, Use use) {
     int size = 0;
     if (list) list->QueryIntAttribute("size", &size);
     const TiXmlElement* child = list ? list->FirstChildElement() : nullptr;

@@ -18,6 +18,6 @@ public:
 
     float x = 0;
     float y = 0;
-    std::vector<ParticleEmitter> emitters;                // the first one is drawn on top
+    std::vector<ParticleEmitter> emitters;  // the first one is drawn on top
     bool mandatory = false;
 };

@@ -21,11 +21,12 @@ public:
     virtual ~ParticleSystemAPI() = default;
     virtual std::unique_ptr<Image> LoadImage(const std::string& path) = 0;  // may give null
 
-    virtual void SetBlendMode(int mode) = 0;                                // 1 adds light, others cover
+    virtual void SetBlendMode(int mode) = 0;                                     // 1 adds light, others cover
     virtual void SetColor(float red, float green, float blue, float alpha) = 0;  // 0 to 1
     virtual void FillRect(int x, int y, int width, int height) = 0;
     virtual void DrawImageRect(const Image* image, const Rect& destination, const Rect& source) = 0;
-    virtual void DrawImageRotatedPart(const Image* image, int x, int y, float angle, float scale, const Rect& source) = 0;
+    virtual void DrawImageRotatedPart(const Image* image, int x, int y, float angle, float scale,
+                                      const Rect& source) = 0;
 
     // The same with the whole picture.
     void DrawImageStretched(const Image* image, int x, int y, int width, int height) {

@@ -5,8 +5,11 @@
 class ParticlesAutoStopWrapper : public ParticlesWrapper {
 public:
     ParticlesAutoStopWrapper(const std::string& path, float stopTime) : ParticlesWrapper(path), stopTime(stopTime) {}
-    ParticlesAutoStopWrapper(const ParticlesWrapper& other, float stopTime) : ParticlesWrapper(other), stopTime(stopTime) {}
-    std::unique_ptr<ParticlesWrapper> Clone() const override { return std::make_unique<ParticlesAutoStopWrapper>(*this); }
+    ParticlesAutoStopWrapper(const ParticlesWrapper& other, float stopTime)
+        : ParticlesWrapper(other), stopTime(stopTime) {}
+    std::unique_ptr<ParticlesWrapper> Clone() const override {
+        return std::make_unique<ParticlesAutoStopWrapper>(*this);
+    }
 
     void Update(float seconds) override {
         ParticlesWrapper::Update(seconds);

@@ -37,7 +37,8 @@ void ParticlesWrapper::Stop() {
 
 void ParticlesWrapper::Resume() {
     if (!stopped) return;
-    for (size_t i = 0; i < savedMaxParticles.size(); ++i) system.emitters[i].settings.maxParticles = savedMaxParticles[i];
+    for (size_t i = 0; i < savedMaxParticles.size(); ++i)
+        system.emitters[i].settings.maxParticles = savedMaxParticles[i];
     stopped = false;
 }
 
@@ -64,9 +65,7 @@ void ParticlesWrapper::AddRectOutlinePoints(int x, int y, int width, int height)
         for (int i = y; i < y + height; ++i) emitter.AddSpawnPoint(side, i);
 }
 
-void MoveParticlesTo(ParticlesWrapper& particles, int x, int y) {
-    particles.MoveTo(float(x), float(y));
-}
+void MoveParticlesTo(ParticlesWrapper& particles, int x, int y) { particles.MoveTo(float(x), float(y)); }
 
 void CenterParticlesOnScreen(ParticlesWrapper& particles) {
     if (!gLumoAppBase) return;

@@ -23,22 +23,22 @@ public:
     // Emission. Particles that live run out by themselves.
     void Stop();
     void Resume();
-    void SetMaxParticles(int count);                  // of each emitter, until the next Resume
+    void SetMaxParticles(int count);  // of each emitter, until the next Resume
     void KillParticles() { system.KillParticles(); }
-    void Reset();                                     // plays from the beginning
+    void Reset();  // plays from the beginning
     bool IsStopped() const { return stopped; }
     virtual bool IsFinished() const { return stopped && !system.HasParticles(); }
 
     // Place.
     void MoveTo(float x, float y) { system.SetPosition(x, y); }
-    void MoveWithParticles(float x, float y);         // the emitters within the system, and all that lives
+    void MoveWithParticles(float x, float y);  // the emitters within the system, and all that lives
     void AddRectOutlinePoints(int x, int y, int width, int height);  // where the first emitter's may be born
 
     ParticleSystem system;
-    float time = 0;                                   // seconds since the beginning
+    float time = 0;  // seconds since the beginning
 
 private:
-    std::vector<int> savedMaxParticles;               // as the file says, for each emitter
+    std::vector<int> savedMaxParticles;  // as the file says, for each emitter
     bool stopped = false;
 };
 

@@ -7,8 +7,8 @@ TDifferentParticlesWrapperVector::TDifferentParticlesWrapperVector(const XmlNode
         Add(std::make_unique<ParticlesAutoStopWrapper>(child.GetString("path"), child.GetFloat("autostop")));
 }
 
-std::unique_ptr<ParticlesAutoStopWrapper> TDifferentParticlesWrapperVector::SpawnFor(const std::string& typeName, float x,
-                                                                                     float y) const {
+std::unique_ptr<ParticlesAutoStopWrapper> TDifferentParticlesWrapperVector::SpawnFor(const std::string& typeName,
+                                                                                     float x, float y) const {
     if (wrappers.empty()) return std::make_unique<ParticlesAutoStopWrapper>("", 0.0f);
     size_t index = std::find(typeNames.begin(), typeNames.end(), typeName) - typeNames.begin();
     bool hasOwn = index < typeNames.size() && index < wrappers.size();

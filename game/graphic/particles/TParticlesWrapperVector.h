@@ -6,8 +6,7 @@
 #include "game/graphic/particles/ParticlesAutoStopWrapper.h"
 
 // Particle effects that are stepped, drawn and placed together.
-template <class Wrapper>
-class TParticlesWrapperVector {
+template <class Wrapper> class TParticlesWrapperVector {
 public:
     virtual ~TParticlesWrapperVector() = default;
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "framework/app/basics/Helpers.h"
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/display/images/DDImage.h"
 #include "game/graphic/pictures/Colorized.h"
 #include "platform/system/Time.h"

@@ -2,9 +2,7 @@
 
 namespace graphic {
 
-NonScaledText::NonScaledText(const Lumo::Ref<Lumo::Font>& font) : TextGraphic(font) {
-    MeasureLine();
-}
+NonScaledText::NonScaledText(const Lumo::Ref<Lumo::Font>& font) : TextGraphic(font) { MeasureLine(); }
 
 void NonScaledText::SetText(const std::string& newText) {
     text = newText;

@@ -4,8 +4,8 @@
 
 namespace graphic {
 
-// One line of text, written once into a picture that is then drawn and scaled. The colour is part of that picture: after
-// changing anything but the text and the opacity, call Measure and Render.
+// One line of text, written once into a picture that is then drawn and scaled. The colour is part of that picture:
+// after changing anything but the text and the opacity, call Measure and Render.
 class ScaledImageText : public TextGraphic {
 public:
     explicit ScaledImageText(const Lumo::Ref<Lumo::Font>& font);

@@ -13,10 +13,10 @@ public:
     void Draw(Lumo::Graphics& graphics) override;
 
     Rect wrapRect{0, 0, DefaultWidth, 0};
-    int justification = 0;       // -1 left, 0 centred, 1 right
-    int lineSpacing = -1;        // -1: the font's own
+    int justification = 0;  // -1 left, 0 centred, 1 right
+    int lineSpacing = -1;   // -1: the font's own
     int maxWidth = DefaultWidth;
-    bool colorizeAtDraw = false; // written in white, so that a scaled text takes its colour when it is drawn
+    bool colorizeAtDraw = false;  // written in white, so that a scaled text takes its colour when it is drawn
 
 protected:
     static constexpr int DefaultWidth = 1024;

@@ -6,7 +6,9 @@
 #include "game/shell/levels/LevelRecord.h"
 
 class BaseApp;
-namespace Lumo { class Widget; }
+namespace Lumo {
+class Widget;
+}
 
 using Board = std::unique_ptr<Lumo::Widget>;
 

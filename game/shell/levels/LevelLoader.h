@@ -32,8 +32,8 @@ public:
     bool GetReplay() const;
     Board TakeBoard();
 
-    void Reset();   // forgets the request and its board
-    void Cancel();  // the same, and waits until no board is under construction
+    void Reset();                             // forgets the request and its board
+    void Cancel();                            // the same, and waits until no board is under construction
     Board BuildNow(const std::string& name);  // waits for it; takes what a request for it has made
     void DeleteDropped();
 

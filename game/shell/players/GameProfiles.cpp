@@ -23,23 +23,19 @@ struct Field {
     void (*write)(const PlayerProfile& profile, const XmlNode& node, const char* attribute);
 };
 
-template <auto member>
-constexpr bool cIsReal = std::is_same_v<decltype(member), std::atomic<float> PlayerProfile::*>;
+template <auto member> constexpr bool cIsReal = std::is_same_v<decltype(member), std::atomic<float> PlayerProfile::*>;
 
-template <auto member>
-void Read(PlayerProfile& profile, const XmlNode& node, const char* attribute) {
+template <auto member> void Read(PlayerProfile& profile, const XmlNode& node, const char* attribute) {
     if constexpr (cIsReal<member>) profile.*member = node.GetFloat(attribute);
     else profile.*member = node.GetInt(attribute);
 }
 
-template <auto member>
-void Write(const PlayerProfile& profile, const XmlNode& node, const char* attribute) {
+template <auto member> void Write(const PlayerProfile& profile, const XmlNode& node, const char* attribute) {
     if constexpr (cIsReal<member>) node.SetFloatAttribute(attribute, profile.*member);
     else node.SetIntAttribute(attribute, profile.*member);
 }
 
-template <auto member>
-constexpr Field Number(const char* element, const char* attribute) {
+template <auto member> constexpr Field Number(const char* element, const char* attribute) {
     return {element, attribute, Read<member>, Write<member>};
 }
 
@@ -92,9 +88,8 @@ std::vector<Found> ReadFiles(const std::string& folder) {
         if (!GameProfiles::ReadProfile(*one.profile, path)) one.profile = nullptr;
         found.push_back(std::move(one));
     }
-    std::stable_sort(found.begin(), found.end(), [](const Found& a, const Found& b) {
-        return a.isNew != b.isNew ? a.isNew : a.number < b.number;
-    });
+    std::stable_sort(found.begin(), found.end(),
+                     [](const Found& a, const Found& b) { return a.isNew != b.isNew ? a.isNew : a.number < b.number; });
     return found;
 }
 

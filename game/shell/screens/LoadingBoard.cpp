@@ -2,8 +2,8 @@
 
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/xml/XmlFile.h"
-#include "game/graphic/effectors/ColorizeEffector.h"
 #include "game/graphic/XmlReaders.h"
+#include "game/graphic/effectors/ColorizeEffector.h"
 #include "game/shell/BaseApp.h"
 #include "platform/system/Time.h"
 
@@ -12,7 +12,9 @@ constexpr Color Clear{0, 0, 0, 0};
 }
 
 LoadingBoard::LoadingBoard(BaseApp& app, unsigned request)
-    : CommonMenuWidget(app), request(request), startTime(platform::Milliseconds()),
+    : CommonMenuWidget(app),
+      request(request),
+      startTime(platform::Milliseconds()),
       capture(new graphic::ScreenshotImage(3, 2)) {
     hasAlpha = true;
     capture->SetColor(Clear);
@@ -38,9 +40,7 @@ void LoadingBoard::FadeCapture(const Color& from, const Color& to) {
     capture->SetEffector(new graphic::ColorizeEffector({0, app.WindowAnimationTime}, from, to));
 }
 
-bool LoadingBoard::IsSliding() {
-    return CommonMenuWidget::IsSliding() || !capture->EffectorsFinished();
-}
+bool LoadingBoard::IsSliding() { return CommonMenuWidget::IsSliding() || !capture->EffectorsFinished(); }
 
 void LoadingBoard::Update() {
     CommonMenuWidget::Update();

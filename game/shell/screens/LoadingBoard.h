@@ -29,9 +29,9 @@ private:
     uint32_t startTime;  // milliseconds
 
     std::vector<std::string> texts;
-    int textPeriod = 1;   // draws for which a text stays
+    int textPeriod = 1;  // draws for which a text stays
     int drawCount = 0;
-    Rect textRect;        // on the screen
+    Rect textRect;  // on the screen
     Lumo::Ref<Lumo::Font> font;
     Color textColor;
     Lumo::Ref<graphic::ScreenshotImage> capture;

@@ -38,6 +38,4 @@ void MenuBoard::Draw(Lumo::Graphics& graphics) {
     graphics.FillRect(0, 0, width, height);
 }
 
-void MenuBoard::ListItemClicked(int, int row, int) {
-    app.SwitchToBoard(levels.GetStringAt(row), false);
-}
+void MenuBoard::ListItemClicked(int, int row, int) { app.SwitchToBoard(levels.GetStringAt(row), false); }

@@ -30,9 +30,7 @@ void FadeToBlack(const Lumo::Ref<ImageGraphic>& picture) {
     if (picture) picture->AddEffector(Fade(Color::White, Color::Black, 1));
 }
 
-bool IsResting(const Lumo::Ref<ImageGraphic>& picture) {
-    return picture && picture->EffectorsFinished();
-}
+bool IsResting(const Lumo::Ref<ImageGraphic>& picture) { return picture && picture->EffectorsFinished(); }
 
 }
 
@@ -46,9 +44,7 @@ SplashScreen::SplashScreen(BaseApp& app, const std::string& path) : CommonMenuWi
     app.SetCursor(NoCursor);
 }
 
-SplashScreen::~SplashScreen() {
-    app.Sounds->Unload("pulse");
-}
+SplashScreen::~SplashScreen() { app.Sounds->Unload("pulse"); }
 
 void SplashScreen::ReadSplash(const XmlNode& element) {
     auto load = [&element](const char* attribute) -> Picture {
@@ -82,9 +78,7 @@ void SplashScreen::ReadLoader(const XmlNode& element) {
     loaderPhase = LoaderPhase::Waiting;
 }
 
-void SplashScreen::StartMainMenuLoad() {
-    app.Loader->Start("Main Menu", false, 0);
-}
+void SplashScreen::StartMainMenuLoad() { app.Loader->Start("Main Menu", false, 0); }
 
 void SplashScreen::Leave() {
     hasLeft = true;
@@ -120,9 +114,7 @@ void SplashScreen::Advance() {
     if (current > 0 && splashes[current - 1].picture->EffectorsFinished()) AnimateLogo(splashes[current]);
 }
 
-bool SplashScreen::CanFadeOut() const {
-    return !IsLast() || (loaderPhase == LoaderPhase::Off && app.Loader->IsDone());
-}
+bool SplashScreen::CanFadeOut() const { return !IsLast() || (loaderPhase == LoaderPhase::Off && app.Loader->IsDone()); }
 
 void SplashScreen::FadeOut(const Splash& splash) {
     fadingOut = true;
@@ -169,9 +161,7 @@ void SplashScreen::SlideThumb() {
 
 // The logo spins in, then its text beats twice.
 
-Point SplashScreen::GetLogoCenter() const {
-    return {app.width / 2 + 30, app.height / 2};
-}
+Point SplashScreen::GetLogoCenter() const { return {app.width / 2 + 30, app.height / 2}; }
 
 void SplashScreen::AnimateLogo(const Splash& splash) {
     if (pulseStep == 0 && splash.logo && splash.picture->EffectorsFinished()) {

@@ -25,8 +25,7 @@ Tags TakeTags(const std::wstring& line, size_t& end) {
     return tags;
 }
 
-template <class Condition>
-const std::string* FindTag(const Tags& tags, Condition condition) {
+template <class Condition> const std::string* FindTag(const Tags& tags, Condition condition) {
     const auto found = std::find_if(tags.begin(), tags.end(), condition);
     return found == tags.end() ? nullptr : &*found;
 }

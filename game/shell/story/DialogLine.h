@@ -21,10 +21,10 @@ struct DialogLine {
     Point position{-1, -1};
     int mirrorVertical = -1;
     int mirrorHorizontal = -1;
-    int number = -1;       // width of the speech frame
+    int number = -1;  // width of the speech frame
     bool solo = false;
     DialogSwap swap;
-    std::string voice;     // a sound file
+    std::string voice;  // a sound file
 };
 
 }

@@ -16,7 +16,7 @@ public:
     static Texts& Instance();
     virtual ~Texts() = default;
 
-    void Load(const std::string& path);                   // adds to what is there
+    void Load(const std::string& path);                       // adds to what is there
     const Dialog* FindDialog(const std::string& name) const;  // null when there is none
 
 private:

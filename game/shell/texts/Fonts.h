@@ -11,7 +11,16 @@ class BaseApp;
 class Fonts {
 public:
     enum Slot {
-        Numbers, IspyNames, Tutorial, TutorialSmall, Dialog, MainButton, MenuClick, MenuWelcome, Button, SlotCount
+        Numbers,
+        IspyNames,
+        Tutorial,
+        TutorialSmall,
+        Dialog,
+        MainButton,
+        MenuClick,
+        MenuWelcome,
+        Button,
+        SlotCount
     };
     struct Entry {
         Lumo::Ref<Lumo::ImageFont> font;

@@ -5,8 +5,8 @@
 
 #include "framework/app/basics/TextUtils.h"
 #include "framework/display/geometry/Transform2D.h"
-#include "game/graphic/pictures/AppImage.h"
 #include "game/graphic/XmlReaders.h"
+#include "game/graphic/pictures/AppImage.h"
 
 WavedGrid::Wave::Wave(const XmlNode& element)
     : position(ParseFloatPair(element.GetString("pos"))),
