@@ -33,6 +33,9 @@ class MemoryImage;
 class Widget;
 
 // The application: it owns window, display, widgets and sound, and runs the game in steps of 10 ms. One per process.
+// Its operations lie beside this header, a file for each group: StartAndEnd (a run), MainLoop and Drawing (the loop),
+// WindowMessages (what is answered at once) and DeferredMessages (what waits for the loop), ScreenMode, Cursors,
+// Images, Dialogs, Popups (message boxes, web addresses), Volume, Registry (settings), LumoAppBase (texts and log).
 class LumoAppBase : public ButtonListener, public DialogListener {
 public:
     LumoAppBase();

@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <cstdint>
+#include <string>
 
 // Red, green, blue and alpha, each meant to lie in 0..255 but kept as given.
 struct Color {
@@ -34,3 +35,6 @@ struct Color {
 
 inline constexpr Color Color::White{255, 255, 255, 255};
 inline constexpr Color Color::Black{0, 0, 0, 255};
+
+// "RRGGBBAA". A shorter text is opaque black, a character that is no digit counts as 0.
+Color ParseHexColor(const std::string& text);

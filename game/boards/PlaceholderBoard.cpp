@@ -9,9 +9,9 @@ PlaceholderBoard::PlaceholderBoard(BaseApp& app, const LevelRecord& level)
     : BaseBoard(app, level.xml_cfg_path, ""),
       title(FindOrKey(app.LevelNameTable, level.name)),
       isMainMenu(level.type == "MainMenu"),
-      picture(LoadAppImageDefault(StripExtension(level.xml_cfg_path))),
+      picture(TryAppImage(StripExtension(level.xml_cfg_path))),
       font(app.LoadCachedFont("fonts/Title36.txt")) {
-    if (!picture) picture = LoadAppImageDefault("levels/breakwater");
+    if (!picture) picture = TryAppImage("levels/breakwater");
 }
 
 void PlaceholderBoard::Draw(Lumo::Graphics& graphics) {

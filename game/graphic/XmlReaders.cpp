@@ -1,7 +1,5 @@
 #include "game/graphic/XmlReaders.h"
 
-#include "game/graphic/GameServices.h"
-
 Rect ReadXmlRect(const XmlNode& node, const std::string& x, const std::string& y, const std::string& width,
                  const std::string& height) {
     return {node.GetInt(x), node.GetInt(y), node.GetInt(width), node.GetInt(height)};
@@ -24,34 +22,8 @@ FloatPoint ReadXYPair(const std::string& name, const XmlNode& node) {
 
 graphic::TimeWindow ReadStartEnd(const XmlNode& node) { return {node.GetFloat("start"), node.GetFloat("end")}; }
 
-namespace {
-
-int HexDigit(char digit) {
-    if (digit >= '0' && digit <= '9') return digit - '0';
-    if (digit >= 'A' && digit <= 'F') return digit - 'A' + 10;
-    if (digit >= 'a' && digit <= 'f') return digit - 'a' + 10;
-    return 0;
-}
-
-}
-
-Color ParseHexColor(const std::string& text) {
-    if (text.size() < 8) return {};
-    auto channel = [&text](int at) { return HexDigit(text[at]) * 16 + HexDigit(text[at + 1]); };
-    return {channel(0), channel(2), channel(4), channel(6)};
-}
-
 Color ReadColorAttribute(const XmlNode& node, const std::string& attribute) {
     return ParseHexColor(node.GetString(attribute));
-}
-
-bool LoadSoundList(const XmlNode& node) {
-    if (!node.IsValid()) return false;
-    auto* services = graphic::GameServices::Current();
-    if (!services) return true;
-    for (XmlNode sound = node.GetChild("Sound"); sound.IsValid(); sound.Next())
-        services->LoadEffectSound(sound.GetString("path"), sound.GetString("id"));
-    return true;
 }
 
 std::vector<XmlNode> GetLeadingChildren(const XmlNode& parent, const std::string& name) {

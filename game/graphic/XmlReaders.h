@@ -20,12 +20,7 @@ FloatPoint ReadXmlFloatPair(const XmlNode& node, const std::string& first, const
 FloatPoint ReadXYPair(const std::string& name, const XmlNode& node);
 graphic::TimeWindow ReadStartEnd(const XmlNode& node);
 
-// "RRGGBBAA". A shorter text is opaque black, a character that is no digit counts as 0.
-Color ParseHexColor(const std::string& text);
-Color ReadColorAttribute(const XmlNode& node, const std::string& attribute);
-
-// Gives the effect sounds of all "Sound" children their names; false without the node.
-bool LoadSoundList(const XmlNode& node);
+Color ReadColorAttribute(const XmlNode& node, const std::string& attribute);  // "RRGGBBAA"
 
 // The children of a name, up to the first child of any kind that is no element: in some files a comment ends a list.
 std::vector<XmlNode> GetLeadingChildren(const XmlNode& parent, const std::string& name);

@@ -28,6 +28,8 @@
 class BaseBoard;
 
 // The game as an application: it shows one screen at a time, finds the next one by name, and owns what all screens use.
+// BaseApp.cpp holds start, end, fonts and sound; BoardSwitching.cpp how one screen follows another; SceneFlow.cpp which
+// one comes next, and the player's options; WindowServices.cpp window, cursor and keys.
 class BaseApp : public Lumo::LumoAppBase, public graphic::GameServices {
 public:
     explicit BaseApp(const std::string& commandLine);

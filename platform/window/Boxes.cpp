@@ -73,6 +73,6 @@ bool OpenAddress(const std::string& address) {
     return isWeb && isClean && address.compare(scheme.size(), 3, "://") == 0 && SDL_OpenURL(address.c_str()) == 0;
 }
 
-void DebugOutput(const std::string& text) { std::fputs(text.c_str(), stderr); }
+void DebugOutput(const std::string& text) { std::fputs(text.c_str(), stdout); }
 
 }

@@ -21,6 +21,6 @@ bool SetClipboardText(const std::string& text);
 // Opens http and https addresses in the browser, without a shell in between; false for everything else.
 bool OpenAddress(const std::string& address);
 
-void DebugOutput(const std::string& text);
+void DebugOutput(const std::string& text);  // to the standard output: the error output is for what is wrong
 
 }

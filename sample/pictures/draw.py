@@ -1,17 +1,23 @@
-"""Draws one picture of the game: draw.py SOURCE PICTURE.png [PIECES.d]
+"""Draws pictures of the game: draw.py SOURCE FOLDER [DONE]
 
-SOURCE is a Python file whose `svg` holds the picture. PIECES.d gets the files that it was put together from,
-in the form that make reads."""
+SOURCE is a Python file. Its `svg` becomes the PNG of its own name in FOLDER. Or its `files` holds several things by their
+names below FOLDER: an SVG for each name that ends in ".png", bytes or text for the others.
+DONE.d gets the files that it was put together from, in the form that make reads."""
 import pathlib
 import runpy
-import subprocess
 import sys
 
-source, picture, *pieces = map(pathlib.Path, sys.argv[1:])
-svg = runpy.run_path(str(source))["svg"]
-picture.parent.mkdir(parents=True, exist_ok=True)
-subprocess.run(["rsvg-convert", "-o", picture], input=svg.encode(), check=True)
-for file in pieces:
+from pieces.render import render
+
+source, folder, *done = map(pathlib.Path, sys.argv[1:])
+made = runpy.run_path(str(source))
+for name, content in (made.get("files") or {source.stem + ".png": made["svg"]}).items():
+    if isinstance(content, str):
+        content = render(content) if name.endswith(".png") else content.encode()
+    (folder / name).parent.mkdir(parents=True, exist_ok=True)
+    (folder / name).write_bytes(content)
+for file in done:
     file.parent.mkdir(parents=True, exist_ok=True)
-    used = (module.__file__ for name, module in sys.modules.items() if name.startswith("pieces."))
-    file.write_text(f"{picture}: {' '.join(sorted(used))}\n")
+    used = filter(None, (module.__file__ for name, module in sys.modules.items() if name.startswith("pieces.")))
+    pathlib.Path(f"{file}.d").write_text(f"{file}: {' '.join(sorted(used))}\n")
+    file.touch()

@@ -11,6 +11,7 @@
 #include "framework/display/Graphics.h"
 #include "framework/display/formats/ImageLib.h"
 #include "framework/display/images/MemoryImage.h"
+#include "tests/KeptFrames.h"
 
 inline Lumo::Ref<Lumo::MemoryImage> MakePicture(int width, int height, uint32_t argb) {
     std::vector<uint32_t> pixels(size_t(width) * height, argb);
@@ -37,14 +38,7 @@ public:
         graphics.SetColor(Color::Black);
         graphics.FillRect(0, 0, image->GetWidth(), image->GetHeight());
     }
-    void Save(const std::string& name) {
-        const char* folder = std::getenv("ORVESSA_FRAMES");
-        if (!folder) return;
-        std::filesystem::create_directories(folder);
-        size_t count = size_t(image->GetWidth()) * image->GetHeight();
-        ImageLib::Image frame{image->GetWidth(), image->GetHeight(), {image->GetBits(), image->GetBits() + count}};
-        ImageLib::WritePngImage(std::string(folder) + "/" + name + ".png", frame);
-    }
+    void Save(const std::string& name) { KeepFrame(*image, name); }
 
     Lumo::Ref<Lumo::MemoryImage> image;
     Lumo::Graphics graphics;

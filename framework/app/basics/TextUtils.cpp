@@ -7,14 +7,12 @@
 #include <cstring>
 
 #include "framework/app/basics/Helpers.h"
-#include "framework/display/geometry/Transform2D.h"
 #include "platform/files/Files.h"
 
 namespace {
 
 constexpr char ListSeparators[] = " ,;";
 constexpr char Blanks[] = " \t";
-constexpr int FarOutside = -1'000'000'000;
 
 size_t NameStart(const std::string& path) { return path.find_last_of("/\\") + 1; }
 
@@ -105,19 +103,6 @@ void ListFiles(const std::string& folder, const std::string& extension, std::vec
         bool wanted = extension == "*" || CompareNoCase(GetExtension(entry.name), extension) == 0;
         if (wanted) files.push_back(folder + entry.name);
     }
-}
-
-void InverseTransformPoint(Transform2D& transform, int& x, int& y) {
-    const Matrix3& m = transform.GetMatrix();
-    // The three cofactors of each row of the inverse.
-    float xx = m.m11 * m.m22 - m.m12 * m.m21, xy = m.m02 * m.m21 - m.m01 * m.m22, x1 = m.m01 * m.m12 - m.m02 * m.m11;
-    float yx = m.m12 * m.m20 - m.m10 * m.m22, yy = m.m00 * m.m22 - m.m02 * m.m20, y1 = m.m02 * m.m10 - m.m00 * m.m12;
-    float determinant = m.m00 * xx + m.m01 * yx + m.m02 * (m.m10 * m.m21 - m.m11 * m.m20);
-    float newX = (xx * float(x) + xy * float(y) + x1) / determinant;
-    float newY = (yx * float(x) + yy * float(y) + y1) / determinant;
-    bool inside = std::abs(newX) < -FarOutside && std::abs(newY) < -FarOutside;  // false for "not a number" too
-    x = inside ? int(newX) : FarOutside;
-    y = inside ? int(newY) : FarOutside;
 }
 
 FloatPoint NormalizeVector(const FloatPoint& vector) {

@@ -7,8 +7,6 @@
 #include "framework/display/geometry/Rect.h"
 #include "platform/system/Text.h"
 
-class Transform2D;
-
 // Lists and paths as they stand in data files. Numbers are separated by any of blank, comma and semicolon.
 
 using platform::CompareNoCase;
@@ -32,5 +30,4 @@ std::string ReplaceExtension(const std::string& path, const std::string& suffix)
 std::string ReplaceSuffix(const std::string& path, const std::string& oldSuffix, const std::string& newSuffix);
 void ListFiles(const std::string& folder, const std::string& extension, std::vector<std::string>& files);
 
-void InverseTransformPoint(Transform2D& transform, int& x, int& y);  // far outside everything when there is no inverse
 FloatPoint NormalizeVector(const FloatPoint& vector);

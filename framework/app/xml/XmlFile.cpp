@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "framework/app/diagnosis/TellProblem.h"
 #include "platform/files/Files.h"
 #include "platform/system/Text.h"
 
@@ -28,6 +29,7 @@ void XmlFile::Load(const std::string& newPath) {
     path = newPath;
     document.Clear();
     document.ClearError();
+    document.SetValue(path);
     std::string content;
     if (!platform::ReadWholeFile(path, content)) {
         document.SetError(TiXmlBase::TIXML_ERROR_OPENING_FILE, nullptr, nullptr, TIXML_ENCODING_UNKNOWN);
@@ -43,7 +45,7 @@ void XmlFile::Load(const std::string& newPath) {
     loaded = !document.Error();
     if (loaded) return;
     std::printf("ERROR <%s>\n", document.ErrorDesc());
-    std::fprintf(stderr, "%s:%d: %s\n", path.c_str(), document.ErrorRow(), document.ErrorDesc());
+    TellProblem(path + ":" + std::to_string(document.ErrorRow()), document.ErrorDesc());
     document.Clear();
 }
 

@@ -43,3 +43,10 @@ void XmlNode::SetIntAttribute(const std::string& attribute, int value) const {
 void XmlNode::SetFloatAttribute(const std::string& attribute, float value) const {
     SetAttribute(attribute, StrFormat("%f", double(value)));
 }
+
+std::string XmlNode::GetPlace() const {
+    const TiXmlNode* node = IsValid() ? GetElement() : parent.ToNode();
+    if (!node || !node->GetDocument()) return "<" + name + ">";
+    const std::string& file = node->GetDocument()->ValueStr();
+    return node->ToElement() ? file + ":" + std::to_string(node->Row()) : file;
+}

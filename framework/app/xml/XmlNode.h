@@ -31,6 +31,7 @@ public:
     // Adds a last element; without a parent there is none, and the cursor is invalid.
     static XmlNode AppendTo(TiXmlNode* parent, const std::string& name);
 
+    std::string GetPlace() const;  // "file:line"; that of its parent when it is absent
     TiXmlElement* GetElement() const;
     TiXmlHandle GetHandle() const { return TiXmlHandle(GetElement()); }
 

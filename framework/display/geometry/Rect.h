@@ -14,6 +14,7 @@ template <class T> struct TRect {
         : x(T(x)), y(T(y)), width(T(width)), height(T(height)) {}
 
     constexpr bool IsEmpty() const { return width <= 0 || height <= 0; }
+    constexpr bool Contains(T px, T py) const { return px >= x && px - x < width && py >= y && py - y < height; }
 
     // Touching rectangles give an empty one at the place where they touch; others without overlap give all zeros.
     constexpr TRect Intersection(const TRect& other) const {
@@ -33,3 +34,12 @@ template <class T> struct TRect {
 
 using Rect = TRect<int>;
 using DRect = TRect<double>;
+
+// Moved, never cut; one that is too large begins where the bounds do.
+inline Rect ClampRectInto(const Rect& rect, const Rect& bounds) {
+    auto inside = [](int start, int size, int low, int space) {
+        return std::max(low, std::min(start, low + space - size));
+    };
+    return {inside(rect.x, rect.width, bounds.x, bounds.width), inside(rect.y, rect.height, bounds.y, bounds.height),
+            rect.width, rect.height};
+}

@@ -1,5 +1,7 @@
 #include "framework/display/geometry/Transform2D.h"
 
+#include <cmath>
+
 void Transform2D::Reset() {
     Matrix3 kept = matrix;
     *this = Transform2D();
@@ -57,4 +59,18 @@ void Transform2D::CalcMatrix() {
         matrix.Rotate(angle);
     }
     if (!(second == FloatPoint{})) matrix.Translate(second.x, second.y);
+}
+
+void InverseTransformPoint(Transform2D& transform, int& x, int& y) {
+    constexpr int FarOutside = -1'000'000'000;
+    const Matrix3& m = transform.GetMatrix();
+    // The three cofactors of each row of the inverse.
+    float xx = m.m11 * m.m22 - m.m12 * m.m21, xy = m.m02 * m.m21 - m.m01 * m.m22, x1 = m.m01 * m.m12 - m.m02 * m.m11;
+    float yx = m.m12 * m.m20 - m.m10 * m.m22, yy = m.m00 * m.m22 - m.m02 * m.m20, y1 = m.m02 * m.m10 - m.m00 * m.m12;
+    float determinant = m.m00 * xx + m.m01 * yx + m.m02 * (m.m10 * m.m21 - m.m11 * m.m20);
+    float newX = (xx * float(x) + xy * float(y) + x1) / determinant;
+    float newY = (yx * float(x) + yy * float(y) + y1) / determinant;
+    bool inside = std::abs(newX) < -FarOutside && std::abs(newY) < -FarOutside;  // false for "not a number" too
+    x = inside ? int(newX) : FarOutside;
+    y = inside ? int(newY) : FarOutside;
 }

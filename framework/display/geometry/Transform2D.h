@@ -36,3 +36,5 @@ private:
     FloatPoint scale{1, 1};
     float angle = 0;
 };
+
+void InverseTransformPoint(Transform2D& transform, int& x, int& y);  // far outside everything when there is no inverse

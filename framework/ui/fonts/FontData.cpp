@@ -3,6 +3,7 @@
 #include "framework/app/LumoAppBase.h"
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/display/images/MemoryImage.h"
 #include "framework/ui/fonts/TextLock.h"
 
@@ -66,7 +67,7 @@ bool FontData::Load(LumoAppBase* app, const std::string& file) {
     errorPrefix = "Font Descriptor Error in " + file + "\r\n";
     path = file;
     loaded = LoadFile(file);
-    if (!loaded) OutputDebugF("Cannot load the font \"%s\".\n", file.c_str());
+    if (!loaded) TellProblem(file, "the font cannot be loaded");
     return true;
 }
 

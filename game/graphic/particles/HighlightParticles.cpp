@@ -4,14 +4,6 @@
 
 #include "framework/app/LumoAppBase.h"
 
-Rect ClampRectInto(const Rect& rect, const Rect& bounds) {
-    auto inside = [](int start, int size, int low, int space) {
-        return std::max(low, std::min(start, low + space - size));
-    };
-    return {inside(rect.x, rect.width, bounds.x, bounds.width), inside(rect.y, rect.height, bounds.y, bounds.height),
-            rect.width, rect.height};
-}
-
 void HighlightParticles::Load(const XmlNode& node) {
     particles = CreateParticlesFromXml(node, "path");
     particles->Stop();

@@ -9,6 +9,3 @@ struct HighlightParticles {
     std::unique_ptr<ParticlesWrapper> particles;
     float multiply = 0;  // particles for each pixel of the edge
 };
-
-Rect ClampRectInto(const Rect& rect,
-                   const Rect& bounds);  // moved, never cut; one that is too large begins where they do

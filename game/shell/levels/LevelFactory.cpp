@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/app/basics/Helpers.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/boards/PlaceholderBoard.h"
 #include "game/shell/BaseApp.h"
@@ -35,7 +36,7 @@ LevelFactory::LevelFactory(BaseApp& app, const std::string& path) : app(app) {
 // Also to whoever edits the game's data and keeps no log.
 static void Tell(BaseApp& app, const std::string& problem) {
     app.WriteToLogFile(problem);
-    OutputDebugF("%s\n", problem.c_str());
+    TellProblem("levels.xml", problem);
 }
 
 Board LevelFactory::LoadLevel(const std::string& name) {

@@ -12,7 +12,7 @@ static Board CreateISpy(BaseApp& app, const LevelRecord& level) {
 
 static Board CreateNothing(BaseApp&, const LevelRecord&) { return nullptr; }
 
-static constexpr BoardRow cBoards[] = {
+static constexpr BoardRow cOwnBoards[] = {
     {BoardRow::Equals, "TJ", CreatePlaceholder},
     {BoardRow::Contains, "K7ISpy", CreateISpy, "MultiScreen"},
     {BoardRow::Contains, "K7ISpy", CreateISpy, "Mini"},
@@ -45,6 +45,6 @@ static constexpr BoardRow cBoards[] = {
 };
 
 Board LevelFactory2::CreateBoard(const LevelRecord& level) {
-    const BoardRow* row = FindRow(cBoards, level.type);
+    const BoardRow* row = FindRow(cOwnBoards, level.type);
     return row ? row->create(app, level) : LevelFactory::CreateBoard(level);
 }

@@ -12,9 +12,16 @@ struct LevelLoader::Order {
     std::string name;
     bool replay;
     float delay;
+    uint32_t start = platform::Milliseconds();
     bool building = false;
     bool done = false;
     Board board{};
+
+    bool IsDelayed() const {
+        constexpr int shortestDelay = 100;
+        const int milliseconds = int(delay * 1000);
+        return milliseconds > shortestDelay && platform::Milliseconds() - start < uint32_t(milliseconds);
+    }
 };
 
 // Lives as long as the last worker.
@@ -25,16 +32,13 @@ struct LevelLoader::Shared {
     std::shared_ptr<Order> current;
     std::vector<Board> dropped;
 
-    bool Waits(const Order& order, uint32_t start) {
-        constexpr int shortestDelay = 100;
+    bool Waits(const Order& order) {
         std::lock_guard guard(lock);
-        const int delay = int(order.delay * 1000);
-        return current.get() == &order && delay > shortestDelay && platform::Milliseconds() - start < uint32_t(delay);
+        return current.get() == &order && order.IsDelayed();
     }
 
     void Work(Order& order) {
-        const uint32_t start = platform::Milliseconds();
-        while (Waits(order, start)) platform::Sleep(10);
+        while (Waits(order)) platform::Sleep(10);
         std::lock_guard building(builder);
         {
             std::lock_guard guard(lock);
@@ -99,6 +103,11 @@ void LevelLoader::Hurry() {
 bool LevelLoader::IsDone() const {
     std::lock_guard guard(shared->lock);
     return !shared->current || shared->current->done;
+}
+
+bool LevelLoader::IsBusy() const {
+    std::lock_guard guard(shared->lock);
+    return shared->current && !shared->current->done && !shared->current->IsDelayed();
 }
 
 bool LevelLoader::IsCurrent(unsigned request) const {

@@ -27,6 +27,7 @@ public:
     // Results.
     bool IsDone() const;  // nothing asked for, or its board is ready, or it could not be built
     bool IsDone(unsigned request) const { return !IsCurrent(request) || IsDone(); }
+    bool IsBusy() const;  // the delay is over, and the board is not there yet
     bool IsCurrent(unsigned request) const;
     std::string GetName() const;  // "" without a request
     bool GetReplay() const;

@@ -1,0 +1,18 @@
+"""From SVG to PNG. What was drawn once is kept in build/drawn, so that a changed piece redraws only where it shows."""
+import hashlib
+import os
+import pathlib
+import subprocess
+
+DRAWN = pathlib.Path(__file__).parents[3] / "build/drawn"
+
+
+def render(svg):
+    """The bytes of the PNG."""
+    kept = DRAWN / (hashlib.sha1(svg.encode()).hexdigest() + ".png")
+    if not kept.exists():
+        DRAWN.mkdir(parents=True, exist_ok=True)
+        fresh = kept.with_suffix(f".{os.getpid()}")
+        subprocess.run(["rsvg-convert", "-o", fresh], input=svg.encode(), check=True)
+        fresh.rename(kept)
+    return kept.read_bytes()
