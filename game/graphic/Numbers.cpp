@@ -30,3 +30,21 @@ FloatPoint LerpPoint(const Point& a, const Point& b, float progress) {
 FloatPoint LerpPoint(const FloatPoint& a, const FloatPoint& b, float progress) {
     return {Lerp(a.x, b.x, progress), Lerp(a.y, b.y, progress)};
 }
+
+int TruncateToInt(float value) { return RoundToInt(std::trunc(value)); }
+
+float FloatRange::Progress(float value) const {
+    const float progress = NormalizeInRange(*this, value);
+    return progress > 0 ? std::min(progress, 1.0f) : 0;
+}
+
+Rect ScaleRectAboutCenter(const Rect& rect, float scaleX, float scaleY) {
+    const int width = TruncateToInt(float(rect.width) * scaleX), height = TruncateToInt(float(rect.height) * scaleY);
+    return {TruncateToInt(float(rect.x) + (float(rect.width) - float(width)) / 2),
+            TruncateToInt(float(rect.y) + (float(rect.height) - float(height)) / 2), width, height};
+}
+
+Color ColorScale(const Color& color, float factor) {
+    const auto scale = [factor](int channel) { return TruncateToInt(float(channel) * factor); };
+    return {scale(color.red), scale(color.green), scale(color.blue), scale(color.alpha)};
+}

@@ -1,14 +1,19 @@
 #pragma once
+#include "framework/display/Color.h"
 #include "framework/display/geometry/FloatPoint.h"
 #include "framework/display/geometry/Point.h"
+#include "framework/display/geometry/Rect.h"
 
 int RandomBelow(int count);  // 0 to count - 1; 0 without anything to choose from
 float AbsF(float value);
-int RoundToInt(float value);  // halves away from 0; a billion at most, and 0 for what is no number
+int RoundToInt(float value);     // halves away from 0; a billion at most, and 0 for what is no number
+int TruncateToInt(float value);  // towards 0, with the same limits
 
 struct FloatRange {
     float low = 0;
     float high = 0;
+
+    float Progress(float value) const;  // within 0 to 1
 };
 float NormalizeInRange(const FloatRange& range, float value);  // 0 at low, 1 at high; 1 for an empty range
 
@@ -18,3 +23,6 @@ FloatPoint AddPoints(const FloatPoint& a, const FloatPoint& b);
 FloatPoint SubtractPoints(const FloatPoint& a, const FloatPoint& b);
 FloatPoint LerpPoint(const Point& a, const Point& b, float progress);
 FloatPoint LerpPoint(const FloatPoint& a, const FloatPoint& b, float progress);
+
+Rect ScaleRectAboutCenter(const Rect& rect, float scaleX, float scaleY);
+Color ColorScale(const Color& color, float factor);  // alpha too

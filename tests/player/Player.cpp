@@ -60,8 +60,12 @@ Tarvik2App& Player::App() { return *game; }
 
 void Player::Step() {
     if (game->shutdown) return;
-    game->exitToTop = false;
-    game->UpdateApp();
+    constexpr int frameComplete = 3;  // only then are messages applied again
+    const int updates = game->updateCount;
+    do {
+        game->exitToTop = false;
+        game->UpdateAppStep(nullptr);
+    } while (!game->shutdown && (game->updateCount == updates || game->updateState != frameComplete));
     while (game->Loader->IsBusy()) {
         LetOthersWork();
         if (!game->sitting.waitsForLoader) break;

@@ -35,6 +35,11 @@ template <class T> struct TRect {
 using Rect = TRect<int>;
 using DRect = TRect<double>;
 
+// Touching edges do not count.
+inline bool RectsIntersect(const Rect& a, const Rect& b) {
+    return a.x + a.width > b.x && a.y + a.height > b.y && a.x < b.x + b.width && a.y < b.y + b.height;
+}
+
 // Moved, never cut; one that is too large begins where the bounds do.
 inline Rect ClampRectInto(const Rect& rect, const Rect& bounds) {
     auto inside = [](int start, int size, int low, int space) {

@@ -34,3 +34,8 @@ Lumo::Ref<graphic::modifiers::BaseModifier> ReadCurveModifier(const XmlNode& ele
     if (curve == "dec") return new graphic::modifiers::SinDiminish;
     return nullptr;
 }
+
+float EaseOutIn(float t) {
+    const float half = 0.5f * std::sin(std::numbers::pi_v<float> * t);
+    return t <= 0.5f ? half : 1 - half;
+}

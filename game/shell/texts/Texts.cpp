@@ -33,3 +33,7 @@ void Texts::SetIfPresent(const std::string& id, const std::string& text) {
     const auto found = texts.find(id);
     if (found != texts.end()) found->second = text;
 }
+
+std::string ReadLocalizedAttribute(const Texts& texts, const XmlNode& element, const std::string& attribute) {
+    return texts.Get(element.GetString(attribute));
+}

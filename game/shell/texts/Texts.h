@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+class XmlNode;
+
 // All words that the game shows, by id, but for the story's dialogs. Read-only once the game runs.
 class Texts {
 public:
@@ -21,3 +23,6 @@ private:
     std::vector<std::string> incorrectApply;
     std::function<std::string()> playerName;
 };
+
+// The text whose id an attribute holds.
+std::string ReadLocalizedAttribute(const Texts& texts, const XmlNode& element, const std::string& attribute);

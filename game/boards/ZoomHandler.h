@@ -1,0 +1,17 @@
+#pragma once
+
+namespace Lumo {
+class Graphics;
+}
+
+enum class ZoomState { Created, ZoomingIn, Holding, ZoomingOut, Finished, WaitingForClick };
+
+// Follows a board's zoom, and may steer it: both questions answer the state to go on with.
+class ZoomHandler {
+public:
+    virtual ~ZoomHandler() = default;
+    virtual ZoomState OnZoomState(ZoomState state) = 0;
+    virtual ZoomState Update(ZoomState state, float seconds) = 0;
+    virtual void Draw(Lumo::Graphics& graphics) = 0;
+    virtual bool BlocksInput() const = 0;
+};
