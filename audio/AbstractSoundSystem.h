@@ -33,7 +33,8 @@ public:
 
     virtual void Update(float /*seconds*/) {}
 
-    // Who uses a name counts it, and what nobody uses can go.
+    // Who plays a name for a while, as a set of ambient sounds does, counts it for that while. So a name that is used
+    // is not to be stopped or unloaded by another, and what nobody uses can go.
     virtual void AddRef(Name name) { ++references[name]; }
     virtual void Release(Name name);
     virtual void UnloadIfUnused(Name name);

@@ -24,6 +24,8 @@ public:
 
     // The path carries an extension, yet the manager takes the sound in whatever kind of file it is there. Sounds stay
     // loaded. "PATH.xml" may name the sound's volume and how it lowers the music.
+    // A name that is known already gets full volume and no looping again. The main thread stops it for that. Another
+    // thread must not disturb the board that plays: if the name is sounding, the reset waits until it has stopped.
     bool LoadSound(const std::string& path, Name name) override;
     bool IsLoaded(Name name) override;
 
@@ -52,6 +54,7 @@ private:
     struct Sound {
         int id = -1;  // none while it loads, and after it failed
         bool failed = false;
+        bool resetWaits = false;
         bool looping = false;
         float volume = 1;
         float pan = 0;
@@ -62,6 +65,7 @@ private:
     };
 
     Sound* Find(Name name);
+    void Reset(Sound& sound);
     void LoadParams(const std::string& path, Name name);
     Lumo::SoundInstance* NewInstance(int id);
     void ForgetFinished();

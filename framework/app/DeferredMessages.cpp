@@ -1,6 +1,7 @@
 #include "framework/app/LumoAppBase.h"
 #include "framework/app/basics/Helpers.h"
 #include "platform/system/Time.h"
+#include "platform/window/Keys.h"
 
 // The main loop applies the queued messages here, one a step, so that input meets the widgets between two updates.
 namespace Lumo {
@@ -8,8 +9,6 @@ namespace Lumo {
 using namespace platform;
 
 namespace {
-
-enum Key { KeyReturn = 13, KeyControl = 17, KeyAlt = 18 };
 
 int LowWord(intptr_t value) { return int16_t(value & 0xFFFF); }
 int HighWord(intptr_t value) { return int16_t(value >> 16 & 0xFFFF); }

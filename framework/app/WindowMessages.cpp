@@ -4,6 +4,7 @@
 #include "framework/app/basics/Helpers.h"
 #include "framework/display/images/DDImage.h"
 #include "platform/window/Boxes.h"
+#include "platform/window/Keys.h"
 
 // What must happen at once when a message arrives. All else waits in the queue for the main loop.
 namespace Lumo {
@@ -11,8 +12,6 @@ namespace Lumo {
 using namespace platform;
 
 namespace {
-
-enum Key { KeyReturn = 13, KeyControl = 17, KeyAlt = 18, KeyF4 = 115 };
 
 bool IsKeyDown(unsigned id) { return id == WM_KEYDOWN || id == WM_SYSKEYDOWN; }
 bool IsKeyUp(unsigned id) { return id == WM_KEYUP || id == WM_SYSKEYUP; }

@@ -10,6 +10,15 @@ namespace Lumo {
 
 // The drawing context: everything seen is drawn through one of these. It adds its translation, clips, picks the
 // colour and hands the rest to the destination image.
+//
+// A drawing takes one of three roads: the 3D screen, the 2D screen, or a picture in memory. Only the first does all
+// that is asked. On the other two:
+// - matrices, complex transforms and triangles ignore the draw mode;
+// - a transform that only scales is drawn at whole positions.
+// Into memory, besides:
+// - mirrored pictures draw nothing;
+// - a stretch without SetFastStretch ignores tint and draw mode;
+// - rectangles and straight lines ignore the draw mode.
 class Graphics : public GraphicsState {
 public:
     explicit Graphics(Image* destination = nullptr);  // null: measures only, draws nothing

@@ -9,6 +9,7 @@
 #include "framework/display/Font.h"
 #include "framework/display/Graphics.h"
 #include "framework/ui/WidgetManager.h"
+#include "platform/window/Keys.h"
 
 namespace Lumo {
 
@@ -105,9 +106,8 @@ void Widget::DeferOverlay(int overlayPriority) {
 void Widget::DrawOverlay(Graphics& graphics, int) { DrawOverlay(graphics); }
 
 void Widget::KeyDown(int key) {
-    constexpr int tab = 9, shift = 16;
-    if (key != tab || !manager) return;
-    if (Widget* next = manager->keyDown[shift] ? tabPrevious : tabNext) manager->SetFocus(next);
+    if (key != platform::KeyTab || !manager) return;
+    if (Widget* next = manager->keyDown[platform::KeyShift] ? tabPrevious : tabNext) manager->SetFocus(next);
 }
 
 namespace {

@@ -14,6 +14,9 @@ class WidgetManager;
 
 // A rectangle with ordered children: the common half of widgets and of the manager at the root. Children belong to
 // whoever added them; the last one is on top.
+//
+// Any handler, also while its widget is attached or detached, may add, move and remove widgets, its own included. It
+// must not delete one, since its callers go on using them: that is what SafeDeleteWidget is for.
 class WidgetContainer {
 public:
     WidgetContainer() = default;

@@ -7,12 +7,12 @@
 #include "framework/display/Graphics.h"
 #include "framework/display/images/DDImage.h"
 #include "framework/ui/Widget.h"
+#include "platform/window/Keys.h"
 
 namespace Lumo {
 
 namespace {
 
-constexpr int tabKey = 9, ctrlKey = 17;
 constexpr int buttonBits[] = {1, 2, 4};
 
 int ButtonBit(int clickCode) { return clickCode < 0 ? 2 : clickCode == 3 ? 4 : 1; }
@@ -190,14 +190,14 @@ bool WidgetManager::KeyDown(int key) {
 bool WidgetManager::KeyUp(int key) {
     lastInputUpdate = updateCount;
     if (key >= 0 && key < int(std::size(keyDown))) keyDown[key] = false;
-    if (key == tabKey && keyDown[ctrlKey]) return true;
+    if (key == platform::KeyTab && keyDown[platform::KeyControl]) return true;
     if (focus) focus->KeyUp(key);
     return true;
 }
 
 bool WidgetManager::KeyChar(char character) {
     lastInputUpdate = updateCount;
-    Widget* target = character == tabKey && keyDown[ctrlKey] ? defaultTab : focus;
+    Widget* target = character == platform::KeyTab && keyDown[platform::KeyControl] ? defaultTab : focus;
     if (target) target->KeyChar(character);
     return true;
 }

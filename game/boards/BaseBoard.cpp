@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/shell/BaseApp.h"
+#include "platform/window/Keys.h"
 
 BaseBoard::BaseBoard(BaseApp& app, const std::string&, const std::string&) : CommonMenuWidget(app) {}
 
@@ -35,8 +36,7 @@ void BaseBoard::FinishLevel() {
 }
 
 bool BaseBoard::DebugKey(int key) {
-    constexpr int control = 17;
-    if (key != 'R' || !manager->keyDown[control]) return false;
+    if (key != 'R' || !manager->keyDown[platform::KeyControl]) return false;
     app.LoadConfig();
     app.RestartLevel();
     return true;

@@ -1,16 +1,40 @@
 #include "game/graphic/XmlReaders.h"
 
+#include <cmath>
+#include <cstdlib>
+
+#include "framework/app/diagnosis/TellProblem.h"
+
+namespace {
+
+double LimitCoordinate(double value, const XmlNode& node, const std::string& attribute) {
+    if (std::abs(value) <= cCoordinateLimit) return value;
+    TellProblem(node, "\"" + attribute + "\" is out of range");
+    return std::isnan(value) ? 0 : std::copysign(cCoordinateLimit, value);
+}
+
+}
+
+int ReadCoordinate(const XmlNode& node, const std::string& attribute) {
+    return int(LimitCoordinate(double(std::strtoll(node.GetString(attribute), nullptr, 10)), node, attribute));
+}
+
+float ReadFloatCoordinate(const XmlNode& node, const std::string& attribute) {
+    return float(LimitCoordinate(node.GetDouble(attribute), node, attribute));
+}
+
 Rect ReadXmlRect(const XmlNode& node, const std::string& x, const std::string& y, const std::string& width,
                  const std::string& height) {
-    return {node.GetInt(x), node.GetInt(y), node.GetInt(width), node.GetInt(height)};
+    return {ReadCoordinate(node, x), ReadCoordinate(node, y), ReadCoordinate(node, width),
+            ReadCoordinate(node, height)};
 }
 
 Point ReadXmlIntPair(const XmlNode& node, const std::string& first, const std::string& second) {
-    return {node.GetInt(first), node.GetInt(second)};
+    return {ReadCoordinate(node, first), ReadCoordinate(node, second)};
 }
 
 FloatPoint ReadXmlFloatPair(const XmlNode& node, const std::string& first, const std::string& second) {
-    return {node.GetFloat(first), node.GetFloat(second)};
+    return {ReadFloatCoordinate(node, first), ReadFloatCoordinate(node, second)};
 }
 
 FloatPoint ReadXYPair(const std::string& name, const XmlNode& node) {

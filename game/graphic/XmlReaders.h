@@ -11,6 +11,11 @@
 
 // Values that take several attributes, or a text of their own. What is missing reads 0.
 
+// Places and sizes are kept within this, and told where they are not: their sums and products then fit an int.
+constexpr int cCoordinateLimit = 10000;
+
+int ReadCoordinate(const XmlNode& node, const std::string& attribute);
+float ReadFloatCoordinate(const XmlNode& node, const std::string& attribute);
 Rect ReadXmlRect(const XmlNode& node, const std::string& x, const std::string& y, const std::string& width,
                  const std::string& height);
 Point ReadXmlIntPair(const XmlNode& node, const std::string& first, const std::string& second);

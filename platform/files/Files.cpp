@@ -168,6 +168,13 @@ bool RenameFile(const std::string& from, const std::string& to) {
     return std::rename(NativePath(from).c_str(), NativePath(to).c_str()) == 0;
 }
 
+void FlushFolder(const std::string& path) {
+    const int folder = open(NativePath(path).c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder < 0) return;
+    fsync(folder);  // not every file system can
+    close(folder);
+}
+
 bool IsLink(const std::string& path) {
     std::string native = NativePath(path);
     while (native.size() > 1 && native.back() == '/') native.pop_back();  // else the link's target would be asked

@@ -14,6 +14,7 @@ std::string NativePath(const std::string& path);
 std::FILE* OpenFile(const std::string& path, const char* mode);
 bool ReadWholeFile(const std::string& path, std::string& content);
 // All or nothing: whatever fails, and whenever the machine stops, the old file or the new one is there.
+// The content goes to the path plus ".new" first.
 bool WriteWholeFile(const std::string& path, const std::string& content);
 
 struct FolderEntry {
@@ -30,6 +31,7 @@ bool MakeFolder(const std::string& path);
 bool RemoveFolder(const std::string& path);  // an empty one
 bool DeleteFile(const std::string& path);    // a link itself, never what it points to
 bool RenameFile(const std::string& from, const std::string& to);
+void FlushFolder(const std::string& path);  // until then, a power cut may undo its renames and deletions in any order
 bool IsLink(const std::string& path);
 
 std::string CurrentFolder();

@@ -5,6 +5,7 @@
 
 #include "platform/system/Text.h"
 #include "platform/system/Time.h"
+#include "platform/window/Keys.h"
 #include "platform/window/NativeWindow.h"
 
 // Keyboard, mouse and window events of SDL become messages here.
@@ -18,45 +19,69 @@ unsigned typingModifiers = 0;  // held with the last key, whose text follows it
 
 struct KeyCode {
     SDL_Keycode native;
-    int code;
+    Key code;
 };
 constexpr KeyCode keyCodes[] = {
-    {SDLK_BACKSPACE, 8},      {SDLK_TAB, 9},
-    {SDLK_RETURN, 13},        {SDLK_KP_ENTER, 13},
-    {SDLK_LSHIFT, 16},        {SDLK_RSHIFT, 16},
-    {SDLK_LCTRL, 17},         {SDLK_RCTRL, 17},
-    {SDLK_LALT, 18},          {SDLK_RALT, 18},
-    {SDLK_PAUSE, 19},         {SDLK_CAPSLOCK, 20},
-    {SDLK_ESCAPE, 27},        {SDLK_SPACE, 32},
-    {SDLK_PAGEUP, 33},        {SDLK_PAGEDOWN, 34},
-    {SDLK_END, 35},           {SDLK_HOME, 36},
-    {SDLK_LEFT, 37},          {SDLK_UP, 38},
-    {SDLK_RIGHT, 39},         {SDLK_DOWN, 40},
-    {SDLK_PRINTSCREEN, 44},   {SDLK_INSERT, 45},
-    {SDLK_DELETE, 46},        {SDLK_LGUI, 91},
-    {SDLK_RGUI, 92},          {SDLK_APPLICATION, 93},
-    {SDLK_KP_0, 96},          {SDLK_KP_MULTIPLY, 106},
-    {SDLK_KP_PLUS, 107},      {SDLK_KP_MINUS, 109},
-    {SDLK_KP_PERIOD, 110},    {SDLK_KP_DIVIDE, 111},
-    {SDLK_NUMLOCKCLEAR, 144}, {SDLK_SCROLLLOCK, 145},
-    {SDLK_SEMICOLON, 186},    {SDLK_EQUALS, 187},
-    {SDLK_COMMA, 188},        {SDLK_MINUS, 189},
-    {SDLK_PERIOD, 190},       {SDLK_SLASH, 191},
-    {SDLK_BACKQUOTE, 192},    {SDLK_LEFTBRACKET, 219},
-    {SDLK_BACKSLASH, 220},    {SDLK_RIGHTBRACKET, 221},
-    {SDLK_QUOTE, 222},
+    {SDLK_BACKSPACE, KeyBackspace},
+    {SDLK_TAB, KeyTab},
+    {SDLK_RETURN, KeyReturn},
+    {SDLK_KP_ENTER, KeyReturn},
+    {SDLK_LSHIFT, KeyShift},
+    {SDLK_RSHIFT, KeyShift},
+    {SDLK_LCTRL, KeyControl},
+    {SDLK_RCTRL, KeyControl},
+    {SDLK_LALT, KeyAlt},
+    {SDLK_RALT, KeyAlt},
+    {SDLK_PAUSE, KeyPause},
+    {SDLK_CAPSLOCK, KeyCapsLock},
+    {SDLK_ESCAPE, KeyEscape},
+    {SDLK_SPACE, KeySpace},
+    {SDLK_PAGEUP, KeyPageUp},
+    {SDLK_PAGEDOWN, KeyPageDown},
+    {SDLK_END, KeyEnd},
+    {SDLK_HOME, KeyHome},
+    {SDLK_LEFT, KeyArrowLeft},
+    {SDLK_UP, KeyArrowUp},
+    {SDLK_RIGHT, KeyArrowRight},
+    {SDLK_DOWN, KeyArrowDown},
+    {SDLK_PRINTSCREEN, KeyPrintScreen},
+    {SDLK_INSERT, KeyInsert},
+    {SDLK_DELETE, KeyDelete},
+    {SDLK_LGUI, KeyLeftSuper},
+    {SDLK_RGUI, KeyRightSuper},
+    {SDLK_APPLICATION, KeyMenu},
+    {SDLK_KP_0, KeyPad0},
+    {SDLK_KP_MULTIPLY, KeyPadMultiply},
+    {SDLK_KP_PLUS, KeyPadPlus},
+    {SDLK_KP_MINUS, KeyPadMinus},
+    {SDLK_KP_PERIOD, KeyPadPeriod},
+    {SDLK_KP_DIVIDE, KeyPadDivide},
+    {SDLK_NUMLOCKCLEAR, KeyNumLock},
+    {SDLK_SCROLLLOCK, KeyScrollLock},
+    {SDLK_SEMICOLON, KeySemicolon},
+    {SDLK_EQUALS, KeyEquals},
+    {SDLK_COMMA, KeyComma},
+    {SDLK_MINUS, KeyMinus},
+    {SDLK_PERIOD, KeyPeriod},
+    {SDLK_SLASH, KeySlash},
+    {SDLK_BACKQUOTE, KeyBackquote},
+    {SDLK_LEFTBRACKET, KeyLeftBracket},
+    {SDLK_BACKSLASH, KeyBackslash},
+    {SDLK_RIGHTBRACKET, KeyRightBracket},
+    {SDLK_QUOTE, KeyQuote},
 };
 
 // From keypad 1 on, while Num Lock is off: the keypad moves the cursor.
-constexpr int cursorKeypad[] = {35, 40, 34, 37, 12, 39, 36, 38, 33, 45, 46};
+constexpr Key cursorKeypad[] = {KeyEnd,  KeyArrowDown, KeyPageDown, KeyArrowLeft, KeyClear, KeyArrowRight,
+                                KeyHome, KeyArrowUp,   KeyPageUp,   KeyInsert,    KeyDelete};
 
 int ToKeyCode(const SDL_Keysym& key) {
     const bool onKeypad = key.sym >= SDLK_KP_1 && key.sym <= SDLK_KP_PERIOD;
     if (onKeypad && !(key.mod & KMOD_NUM)) return cursorKeypad[key.sym - SDLK_KP_1];
     if (key.sym >= SDLK_a && key.sym <= SDLK_z) return key.sym - SDLK_a + 'A';
     if (key.sym >= SDLK_0 && key.sym <= SDLK_9) return key.sym;
-    if (key.sym >= SDLK_F1 && key.sym <= SDLK_F12) return key.sym - SDLK_F1 + 112;
-    if (key.sym >= SDLK_KP_1 && key.sym <= SDLK_KP_9) return key.sym - SDLK_KP_1 + 97;
+    if (key.sym >= SDLK_F1 && key.sym <= SDLK_F12) return key.sym - SDLK_F1 + KeyF1;
+    if (key.sym >= SDLK_KP_1 && key.sym <= SDLK_KP_9) return key.sym - SDLK_KP_1 + 1 + KeyPad0;
     for (const KeyCode& known : keyCodes) {
         if (known.native == key.sym) return known.code;
     }
@@ -68,19 +93,18 @@ int ToKeyCode(const SDL_Keysym& key) {
 // The character that a key types by itself, where text input reports none.
 int ControlCharacter(int code, unsigned modifiers) {
     if (modifiers & KMOD_ALT) return 0;
-    if (code == 9) return code;  // widgets tell Ctrl+Tab by the key held
+    if (code == KeyTab) return code;  // widgets tell Ctrl+Tab by the key held
     if (modifiers & KMOD_CTRL) return code >= 'A' && code <= 'Z' ? code - 'A' + 1 : 0;
-    return code == 8 || code == 13 || code == 27 ? code : 0;
+    return code == KeyBackspace || code == KeyReturn || code == KeyEscape ? code : 0;
 }
 
 void TranslateKey(Window* window, const SDL_KeyboardEvent& event) {
     const unsigned modifiers = typingModifiers = event.keysym.mod;
     const int code = ToKeyCode(event.keysym);
     if (!code) return;
-    constexpr int keyAlt = 18, keyF10 = 121;
-    const bool altAlone = (modifiers & KMOD_ALT || code == keyAlt) && !(modifiers & KMOD_CTRL);
+    const bool altAlone = (modifiers & KMOD_ALT || code == KeyAlt) && !(modifiers & KMOD_CTRL);
     const bool down = event.type == SDL_KEYDOWN;
-    const bool system = altAlone || code == keyF10;
+    const bool system = altAlone || code == KeyF10;
     PostMessage(
         {window, system ? (down ? WM_SYSKEYDOWN : WM_SYSKEYUP) : (down ? WM_KEYDOWN : WM_KEYUP), uintptr_t(code), 0});
     if (int character = down ? ControlCharacter(code, modifiers) : 0)

@@ -6,6 +6,7 @@
 
 #include "platform/display/Presenter.h"
 #include "platform/system/Time.h"
+#include "platform/window/Keys.h"
 #include "platform/window/NativeWindow.h"
 
 namespace platform {
@@ -84,8 +85,7 @@ void ForgetMessages(const Window* window) {
 }
 
 intptr_t DefaultProcedure(Window* window, unsigned id, uintptr_t wParam, intptr_t) {
-    constexpr uintptr_t keyF4 = 115;
-    if (id == WM_SYSKEYDOWN && wParam == keyF4) PostMessage({window, WM_CLOSE, 0, 0});
+    if (id == WM_SYSKEYDOWN && wParam == KeyF4) PostMessage({window, WM_CLOSE, 0, 0});
     if (id == WM_CLOSE) DestroyWindow(window);
     return id == WM_QUERYOPEN;
 }

@@ -16,7 +16,8 @@ struct Image {
     static std::unique_ptr<Image> Create(int64_t width, int64_t height);
 };
 
-// Tries every known ending when the name has none, and joins the alpha picture named with a "_".
+// Tries every known ending when the name has none, and joins the alpha picture named with a "_". Null does not
+// say that there is no file: one that is refused (the ending ".jpeg", a TGA with its bottom row first) gives null too.
 std::unique_ptr<Image> LoadImageFile(const std::string& name, bool withAlpha = true);
 
 // 0xRRGGBB, for a picture of which there is only the alpha. Whoever sets it sets it back.

@@ -15,6 +15,11 @@ class TextureData;
 
 // A picture in ordinary memory, 0xAARRGGBB, not premultiplied. Other forms that draw faster are made on demand and
 // dropped when the pixels change; whoever writes through GetBits calls BitsChanged.
+//
+// The picture is the first of these that exists: mBits, a DDImage's surface, the palette, mNativeAlpha, the texture;
+// without any it is transparent. The later ones are copies, unless Palletize or PurgeBits has left one alone. GetBits
+// makes mBits again from whichever it is, so it is called before the last form is dropped. Writing to mBits drops the
+// copies (a texture notices by mChangeCount); drawing on a surface drops all forms in memory.
 class MemoryImage : public Image {
 public:
     MemoryImage();  // known to the application object

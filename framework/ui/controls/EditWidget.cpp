@@ -12,22 +12,12 @@
 #include "framework/ui/controls/EditListener.h"
 #include "framework/ui/fonts/DefaultFont.h"
 #include "platform/system/Text.h"
+#include "platform/window/Keys.h"
 
 namespace Lumo {
 
 namespace {
 
-enum Key {
-    BackspaceKey = 8,
-    ReturnKey = 13,
-    ShiftKey = 16,
-    CtrlKey = 17,
-    EndKey = 35,
-    HomeKey = 36,
-    LeftKey = 37,
-    RightKey = 39,
-    DeleteKey = 46
-};
 enum ControlChar { CtrlC = 3, CtrlV = 22, CtrlX = 24, CtrlZ = 26 };
 
 constexpr int margin = 4;  // left and right of the text
@@ -85,12 +75,12 @@ void EditWidget::KeyDown(int key) {
 }
 
 void EditWidget::HandleKey(int key, char character) {
-    if (key == ShiftKey || key == CtrlKey) return;
+    if (key == platform::KeyShift || key == platform::KeyControl) return;
     EnsureFont();
     State before = GetState(), undoBefore = undo;
     Stroke stroke;
-    stroke.shift = manager && manager->keyDown[ShiftKey];
-    stroke.ctrl = manager && manager->keyDown[CtrlKey];
+    stroke.shift = manager && manager->keyDown[platform::KeyShift];
+    stroke.ctrl = manager && manager->keyDown[platform::KeyControl];
     stroke.clearSelection = !stroke.shift;
     if (stroke.shift && anchor == -1) anchor = cursor;
 
@@ -134,13 +124,13 @@ bool EditWidget::ApplyControlChar(char character, Stroke& stroke) {
 
 bool EditWidget::ApplyKey(int key, Stroke& stroke) {
     switch (key) {
-    case LeftKey: MoveLeft(stroke); return true;
-    case RightKey: MoveRight(stroke); return true;
-    case HomeKey: cursor = 0; return true;
-    case EndKey: cursor = int(text.size()); return true;
-    case BackspaceKey: Erase(true, stroke); return true;
-    case DeleteKey: Erase(false, stroke); return true;
-    case ReturnKey:
+    case platform::KeyArrowLeft: MoveLeft(stroke); return true;
+    case platform::KeyArrowRight: MoveRight(stroke); return true;
+    case platform::KeyHome: cursor = 0; return true;
+    case platform::KeyEnd: cursor = int(text.size()); return true;
+    case platform::KeyBackspace: Erase(true, stroke); return true;
+    case platform::KeyDelete: Erase(false, stroke); return true;
+    case platform::KeyReturn:
         if (listener) listener->EditTextEntered(id, text);
         return true;
     }

@@ -15,12 +15,13 @@ public:
 
     void Play(const std::string& name, bool loop);
     void Update(float seconds);
-    void SetFinishedHandler(AnimationFinishedHandler* handler) {
-        finishedHandler = handler;
-    }  // told once for each Play
+    // It is told once for each Play.
+    void SetFinishedHandler(AnimationFinishedHandler* handler) { finishedHandler = handler; }
 
     int GetFrameIndex() const;
-    const Frame* GetFrame(int index) const;  // the nearest one; null without frames
+    const Frame* GetFrame(int index) const;                         // the nearest one; null without frames
+    const Sequence* GetCurrentSequence() const { return current; }  // null until one is played
+    bool IsLooping() const { return looping; }
     std::string GetSequenceName() const { return current ? current->GetName() : ""; }
 
 private:

@@ -3,7 +3,7 @@
 
 namespace graphic {
 
-// Text in lines. Set the layout first, then the text, or call Measure and Render.
+// Text in lines.
 class ScaledMultilineImageText : public ScaledImageText {
 public:
     using ScaledImageText::ScaledImageText;
@@ -12,6 +12,8 @@ public:
     void Render() override;
     void Draw(Lumo::Graphics& graphics) override;
 
+    // The layout. A change shows only after Measure and Render, which SetText calls when the text is another one: set
+    // the layout first, or call the two yourself.
     Rect wrapRect{0, 0, DefaultWidth, 0};
     int justification = 0;  // -1 left, 0 centred, 1 right
     int lineSpacing = -1;   // -1: the font's own

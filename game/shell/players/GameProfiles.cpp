@@ -5,12 +5,15 @@
 
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/shell/BaseApp.h"
 #include "platform/files/Files.h"
 
 // A save writes each player whole to "N.profile.new", deletes what is left over, and then gives the files their names.
 // So after any interruption a ".new" file is newer than the others, and otherwise the lower number is.
+// Such a file may be all there is of a player: before another player is written to its name, it moves to a number
+// beyond the last position. (A ".new.new" file is a write that was cut short, and means nothing.)
 namespace {
 
 const char cNew[] = ".new";
@@ -124,8 +127,11 @@ void GameProfiles::LoadAll() {
         const bool isOutdated = wasInterrupted && problem == RepeatedName;
         if (!problem || isOutdated) files.insert(one.file);
         if (!problem) {
+            if (one.isNew) newFiles[one.profile.get()] = one.file;
             accepted.push_back(std::move(one));
-        } else if (!isOutdated && !one.isNew) {
+        } else if (isOutdated) {
+            if (one.isNew && !app.DeveloperMode) Delete(one.file);  // it must not outrank a newer one that moves
+        } else if (!one.isNew) {
             loadProblems |= problem | (accepted.empty() ? BeforeFirstPlayer : 0);
             SetAside(one.file);
         }
@@ -176,18 +182,52 @@ bool GameProfiles::WriteProfile(PlayerProfile& profile, const std::string& path)
 }
 
 bool GameProfiles::WriteNew(size_t position) {
+    PlayerProfile& profile = *profiles[position];
     const std::string file = FileOf(position) + cNew;
-    if (!WriteProfile(*profiles[position], folder + file)) return false;
+    for (auto& [other, itsFile] : newFiles)
+        if (itsFile == file && other != &profile && !MoveOutOfTheWay(itsFile)) return false;
+    if (!WriteProfile(profile, folder + file)) return FailToSave(FileOf(position));
     files.insert(file);
+    const std::string older = std::exchange(newFiles[&profile], file);
+    if (!older.empty() && older != file) {
+        platform::FlushFolder(folder);
+        Delete(older);
+    }
     return true;
 }
 
 bool GameProfiles::NameNew(size_t position) {
-    const std::string file = FileOf(position);
-    if (!platform::RenameFile(folder + file + cNew, folder + file)) return false;
-    files.erase(file + cNew);
-    files.insert(file);
+    if (!Rename(FileOf(position) + cNew, FileOf(position))) return false;
+    newFiles.erase(profiles[position].get());
     return true;
+}
+
+// This needs no room on the disk.
+bool GameProfiles::MoveOutOfTheWay(std::string& file) {
+    size_t number = profiles.size();
+    while (platform::FileExists(folder + FileOf(number) + cNew)) ++number;
+    if (!Rename(file, FileOf(number) + cNew)) return false;
+    file = FileOf(number) + cNew;
+    platform::FlushFolder(folder);
+    return true;
+}
+
+bool GameProfiles::Rename(const std::string& from, const std::string& to) {
+    if (!platform::RenameFile(folder + from, folder + to)) return FailToSave(to);
+    files.erase(from);
+    files.insert(to);
+    return true;
+}
+
+void GameProfiles::Delete(const std::string& file) {
+    platform::DeleteFile(folder + file);
+    files.erase(file);
+}
+
+bool GameProfiles::FailToSave(const std::string& file) {
+    TellProblem(platform::NativePath(folder + file), "cannot be written; the player's progress is not saved");
+    saveFailed = true;
+    return false;
 }
 
 bool GameProfiles::SaveCurrent() {
@@ -195,7 +235,9 @@ bool GameProfiles::SaveCurrent() {
     if (!filesMatch) return SaveAll();
     const auto found = std::find_if(profiles.begin(), profiles.end(), [&](auto& one) { return one.get() == current; });
     const size_t position = size_t(found - profiles.begin());
-    return WriteNew(position) && NameNew(position);
+    if (!WriteNew(position) || !NameNew(position)) return false;
+    platform::FlushFolder(folder);
+    return true;
 }
 
 bool GameProfiles::SaveAll() {
@@ -206,28 +248,31 @@ bool GameProfiles::SaveAll() {
         if (!WriteNew(i)) return false;
         wanted.insert({FileOf(i), FileOf(i) + cNew});
     }
+    platform::FlushFolder(folder);
     for (const std::string& file : files)
         if (!wanted.count(file)) platform::DeleteFile(folder + file);
     files = std::move(wanted);
+    for (const auto& gone : deleted) newFiles.erase(gone.get());
     for (size_t i = 0; i < profiles.size(); ++i)
         if (!NameNew(i)) return false;
+    platform::FlushFolder(folder);
     return filesMatch = true;
 }
 
-void GameProfiles::AddProfile(const std::string& name) {
+bool GameProfiles::AddProfile(const std::string& name) {
     auto profile = std::make_unique<PlayerProfile>();
     profile->SetName(name);
     profile->StartClock();
     profiles.push_front(std::move(profile));
-    SaveAll();
+    return SaveAll();
 }
 
-void GameProfiles::SelectProfile(int position) {
+bool GameProfiles::SelectProfile(int position) {
     auto profile = std::move(profiles.at(size_t(position)));
     profiles.erase(profiles.begin() + position);
     profiles.push_front(std::move(profile));
     SetCurrentProfile(*profiles.front());
-    SaveAll();
+    return SaveAll();
 }
 
 void GameProfiles::SetCurrentProfile(PlayerProfile& profile) {
@@ -238,9 +283,9 @@ void GameProfiles::SetCurrentProfile(PlayerProfile& profile) {
     else app.CheatMode &= ~BaseApp::CheatByName;
 }
 
-void GameProfiles::DeleteProfile(int position) {
+bool GameProfiles::DeleteProfile(int position) {
     deleted.push_back(std::move(profiles.at(size_t(position))));
     profiles.erase(profiles.begin() + position);
     SetCurrentProfile(*profiles.front());
-    SaveAll();
+    return SaveAll();
 }

@@ -1,17 +1,19 @@
 #pragma once
 #include <atomic>
 #include <deque>
+#include <map>
 #include <memory>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "game/shell/players/PlayerProfile.h"
 
 class BaseApp;
 
-// All players, each in a file "N.profile" whose number is the player's position. Whatever happens while files are
-// written, every player is found again at the next start.
+// All players, each in a file "N.profile" whose number is the player's position. No write ever replaces a player's only
+// or newest copy, so however often saves fail or are interrupted, every player is found again at the next start.
 class GameProfiles {
 public:
     explicit GameProfiles(BaseApp& app);
@@ -24,15 +26,17 @@ public:
     PlayerProfile& ProfileAt(int position) const { return *profiles.at(size_t(position)); }
     int GetCount() const { return int(profiles.size()); }
 
-    // Players. There is always one.
-    void AddProfile(const std::string& name);  // at position 0; the current player stays
-    void SelectProfile(int position);
+    // Players. There is always one, and after failed saves there may be any number. False when the change, which holds
+    // all the same, could not be saved.
+    bool AddProfile(const std::string& name);  // at position 0; the current player stays
+    bool SelectProfile(int position);
     void SetCurrentProfile(PlayerProfile& profile);
-    void DeleteProfile(int position);
+    bool DeleteProfile(int position);
 
-    // Files; false when something could not be written. In developer mode nothing is.
+    // Files; false when something could not be written, which is told. In developer mode nothing is.
     bool SaveCurrent();
     bool SaveAll();
+    bool TakeSaveFailure() { return std::exchange(saveFailed, false); }  // whether any has failed since the last call
     bool WriteProfile(PlayerProfile& profile, const std::string& path);
     static bool ReadProfile(PlayerProfile& profile, const std::string& path);
     std::string GetFolder() const { return folder; }  // ends in a separator
@@ -46,6 +50,10 @@ private:
     std::string FileOf(size_t position) const;
     bool WriteNew(size_t position);  // beside the old file
     bool NameNew(size_t position);   // in place of the old file
+    bool MoveOutOfTheWay(std::string& file);
+    bool Rename(const std::string& from, const std::string& to);
+    void Delete(const std::string& file);
+    bool FailToSave(const std::string& file);
 
     BaseApp& app;
     std::string folder;
@@ -53,5 +61,7 @@ private:
     std::vector<std::unique_ptr<PlayerProfile>> deleted;  // a board under construction may still read them
     std::atomic<PlayerProfile*> current{nullptr};
     std::set<std::string> files;  // of players, in lower case; a save of all removes those it does not need
-    bool filesMatch = false;      // each file holds the player at its position
+    std::map<const PlayerProfile*, std::string> newFiles;  // for those whose newest copy is still a ".new" file
+    bool saveFailed = false;
+    bool filesMatch = false;  // each file holds the player at its position
 };

@@ -1,0 +1,65 @@
+#pragma once
+
+namespace platform {
+
+// What key messages and widgets call a key. Letters and digits go by their character: 'A' to 'Z', '0' to '9'.
+enum Key : int {
+    KeyBackspace = 8,
+    KeyTab = 9,
+    KeyClear = 12,  // the keypad's 5 while Num Lock is off
+    KeyReturn = 13,
+    KeyShift = 16,
+    KeyControl = 17,
+    KeyAlt = 18,
+    KeyPause = 19,
+    KeyCapsLock = 20,
+    KeyEscape = 27,
+    KeySpace = 32,
+    KeyPageUp = 33,
+    KeyPageDown = 34,
+    KeyEnd = 35,
+    KeyHome = 36,
+    KeyArrowLeft = 37,
+    KeyArrowUp = 38,
+    KeyArrowRight = 39,
+    KeyArrowDown = 40,
+    KeyPrintScreen = 44,
+    KeyInsert = 45,
+    KeyDelete = 46,
+    KeyLeftSuper = 91,
+    KeyRightSuper = 92,
+    KeyMenu = 93,
+    KeyPad0 = 96,  // 1 to 9 follow
+    KeyPadMultiply = 106,
+    KeyPadPlus = 107,
+    KeyPadMinus = 109,
+    KeyPadPeriod = 110,
+    KeyPadDivide = 111,
+    KeyF1 = 112,
+    KeyF2,
+    KeyF3,
+    KeyF4,
+    KeyF5,
+    KeyF6,
+    KeyF7,
+    KeyF8,
+    KeyF9,
+    KeyF10,
+    KeyF11,
+    KeyF12,
+    KeyNumLock = 144,
+    KeyScrollLock = 145,
+    KeySemicolon = 186,
+    KeyEquals = 187,
+    KeyComma = 188,
+    KeyMinus = 189,
+    KeyPeriod = 190,
+    KeySlash = 191,
+    KeyBackquote = 192,
+    KeyLeftBracket = 219,
+    KeyBackslash = 220,
+    KeyRightBracket = 221,
+    KeyQuote = 222
+};
+
+}
