@@ -98,15 +98,16 @@ def picture(width, height, *parts):
 
 
 def scene(*parts):
-    """A full screen, darker towards its edges and with a fine grain over all."""
-    edges = radial("edges", (0, NIGHT, 0), (.62, NIGHT, 0), (1, "#070b1c", .5))
+    """A full screen."""
+    return picture(1024, 768, shape(box(0, 0, 1024, 768), NIGHT), *parts, finish())
+
+
+def finish():
+    """Lies over a full screen: it grows darker towards its edges, and has a fine grain."""
     screen = box(0, 0, 1024, 768)
-    return picture(1024, 768,
-                   shape(screen, NIGHT),
-                   *parts,
-                   edges,
-                   shape(box(-120, -90, 1264, 948), "url(#edges)"),
-                   shape(screen, "#000", filter="url(#grain)", opacity=.16, style="mix-blend-mode:soft-light"))
+    return (radial("edges", (0, NIGHT, 0), (.62, NIGHT, 0), (1, "#070b1c", .5))
+            + clipped(screen, shape(box(-120, -90, 1264, 948), "url(#edges)"))
+            + shape(screen, "#000", filter="url(#grain)", opacity=.16, style="mix-blend-mode:soft-light"))
 
 
 def place(x, y, *parts, size=1, turn=0, flip=False, **attributes):
@@ -191,11 +192,11 @@ def mix(one, other, part):
     return "#" + "".join(f"{round(a + (b - a) * part):02x}" for a, b in pairs)
 
 
-def light(dusk, *lamps, window=""):
+def light(dusk, *lamps, window="", width=1024):
     """Multiplies the picture with its light: `dusk` everywhere, warm around lamps (x, y, reach), none in the window."""
     return group(
         radial("pool", (0, "#fff6dc", 1), (.3, "#ffe3b0", .85), (.65, "#e9b080", .35), (1, "#b9838a", 0)),
-        group(shape(box(0, 0, 1024, 768), dusk),
+        group(shape(box(0, 0, width, 768), dusk),
               *(shape(oval(*lamp), "url(#pool)") for lamp in lamps),
               shape(window, "#fff", filter="url(#soft)"),
               style="mix-blend-mode:multiply"))

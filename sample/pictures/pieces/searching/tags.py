@@ -1,0 +1,34 @@
+"""The elements of a scene's files, as text."""
+from xml.sax.saxutils import quoteattr
+
+
+def tag(element, /, *children, **attributes):
+    """Attributes that are None are left out; True is written as 1, a tuple with commas."""
+
+    def text(value):
+        if isinstance(value, tuple):
+            return ",".join(map(text, value))
+        return value if isinstance(value, str) else f"{value:g}"
+
+    head = element + "".join(f" {key}={quoteattr(text(value))}" for key, value in attributes.items() if value is not None)
+    body = "".join(f"  {row}\n" for row in "".join(children).splitlines())
+    return f"<{head}>\n{body}</{element}>\n" if body else f"<{head}/>\n"
+
+
+def action(keyword, *children, **attributes):
+    return tag("Action", *children, name=keyword, **attributes)
+
+
+def says(message, condition=None, holding="[none]"):
+    """What the player reads after a click on an object."""
+    return tag("Messages", tag("Click", message=message, condition=condition, object=holding))
+
+
+def hint_waits(condition, message):
+    """While the condition holds, a hint for the object costs nothing and says the message instead."""
+    return tag("Hint", tag("Message", flags=condition, msg=message))
+
+
+def done(*tasks):
+    """The condition that all these tasks are completed."""
+    return " and ".join(f"[{task}_completed]" for task in tasks)
