@@ -1,0 +1,136 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "game/ispy/Flags.h"
+#include "game/ispy/Timers.h"
+#include "game/ispy/layers/Layer.h"
+#include "game/ispy/objects/Object.h"
+
+class XmlFile;
+
+namespace ispy {
+
+class ISpyLayerTextEffect;
+class SceneHost;
+class SubLocationBase;
+
+// A scene: layers from bottom to top, the objects that they show, and what has happened to them. Whatever it once held
+// lives as long as it does, so scripts and panels keep plain pointers. LevelLoading.cpp reads its two files.
+class Level {
+public:
+    Level();
+    Level(const Level&) = delete;
+    Level& operator=(const Level&) = delete;
+    virtual ~Level();
+
+    // Reads `path` and its "_meta.xml", which the caller gets to read on in. False, and empty, when one does not load.
+    bool Load(const std::string& path, XmlFile& meta, bool startObjects = true);
+    void StartObjects();
+    void Start();  // when play begins
+
+    virtual void Update(float seconds);
+    virtual void Draw(Lumo::Graphics& graphics);
+    void DrawAnimating(Lumo::Graphics& graphics);  // only what effectors still move, visible or not
+
+    void RunFinishActions(bool disarm);
+    bool AllEffectsDone() const;
+
+    // By name; null when there is none. Require tells that, as a fault of the element whose attribute holds the name.
+    Object* FindObject(const std::string& name) const;
+    Layer* FindLayer(const std::string& name) const;
+    Object* RequireObject(const XmlNode& node, const std::string& attribute) const;
+    Layer* RequireLayer(const XmlNode& node, const std::string& attribute) const;
+    SubLocationBase* FindSubLocation(const std::string& name) const;
+    ISpyLayerTextEffect* FindLayerTextEffect(const std::string& layerName) const;
+
+    // By place on the screen.
+    virtual Object* ObjectAt(int x, int y) const { return ObjectOfLayer(LayerAt(x, y)); }
+    Object* ObjectUnderItem(const Object* item, int x, int y) const;
+    virtual Layer* LayerAt(int x, int y) const;
+    virtual Layer* LayerInRect(const Rect& rect) const;  // the topmost one that accepts items
+    static Object* ObjectOfLayer(const Layer* layer);
+    virtual FloatPoint LevelToScreen(FloatPoint point) const { return point; }
+    virtual FloatPoint ScreenToLevel(FloatPoint point) const { return point; }
+
+    // The order of layers. Without a layer of the given name, the place is on top.
+    enum Place { Before = -1, OnTop = 0, After = 1 };
+    template <class L> L* InsertLayer(std::unique_ptr<L> layer, const std::string& name = "", Place place = OnTop) {
+        L* inserted = layer.get();
+        layers.push_back(std::move(layer));
+        PlaceLayer(*inserted, name, place);
+        return inserted;
+    }
+    void ReorderLayer(Layer& layer, const std::string& name, Place place);  // only one that is in this order
+    Layer* TakeLayer(const std::string& name);  // for another order to show; it stays this level's
+    void RemoveLayer(const std::string& name, bool whenIdle);
+    Object* AddObject(std::unique_ptr<Object> object);
+
+    virtual bool OpenSubLocation(const std::string& name, bool open);
+
+    // For developers.
+    void DrawDebug(Point mouse, Lumo::Graphics& graphics, Point textPlace, Point flagsPlace,
+                   const Color& boxColor) const;
+    void DrawDebugMasks(Lumo::Graphics& graphics) const;
+
+    struct Task {
+        std::string name;
+        Object* object = nullptr;
+        bool hidden = false, blocker = false, story = false;
+        std::string hint{};
+    };
+    struct Dependency {
+        std::string flags;
+        std::vector<std::string> tasks;
+        std::string next;
+        int priority = 0;
+    };
+
+    Flags flags;
+    Timers timers;
+    Object levelObject{*this};  // owns the start and finish actions
+    std::vector<Layer*> drawOrder;
+    std::vector<Object*> objects;
+    std::vector<Task> tasks;
+    std::map<std::string, Dependency> dependencies;  // by task
+    SceneHost* host = nullptr;
+    std::string path;
+    FloatPoint offset;  // added to every place in its files
+    bool waitForEffects = false;
+    bool loading = false;  // another level is being played meanwhile: no sounds
+
+protected:
+    virtual void LoadLayout(XmlFile& /*file*/, XmlFile& /*meta*/) {}
+    virtual void OnLayerLeft(Layer&) {}
+
+    // The steps of Update.
+    void DropIdleLayers();
+    static void UpdateLayers(const std::vector<Layer*>& some, float seconds);
+    void ReactToFlags();
+    void RunTimers(float seconds);
+
+private:
+    void LoadLayers(XmlFile& file, XmlFile& meta);
+    void LoadEffects(XmlFile& meta);
+    void LoadObjects(XmlFile& meta);
+    void LoadTasks(XmlFile& meta);
+    void LoadScripts(XmlFile& meta);
+    void LoadTextsAndHitOrder(XmlFile& meta);
+    void PlaceLayer(Layer& layer, const std::string& name, Place place);
+
+    // Each of these refers to those above it, and so goes first.
+    std::vector<std::unique_ptr<Layer>> layers;
+    std::vector<std::unique_ptr<ISpyLayerTextEffect>> layerTexts;
+    std::vector<std::unique_ptr<SubLocationBase>> subLocations;
+    std::vector<std::unique_ptr<Object>> ownObjects;
+
+    std::vector<Layer*> leaving;   // once they are idle
+    std::vector<Layer*> hitFirst;  // before the order is asked
+    bool hitsOnlyThose = false;
+    ActionList finishActions;
+    bool finishDisarmed = false;
+};
+
+}

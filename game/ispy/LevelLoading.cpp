@@ -1,0 +1,106 @@
+#include "framework/app/basics/Helpers.h"
+#include "framework/app/xml/XmlFile.h"
+#include "game/graphic/SoundList.h"
+#include "game/ispy/Condition.h"
+#include "game/ispy/Level.h"
+#include "game/ispy/SceneReaders.h"
+#include "game/ispy/closeups/SubLocationBase.h"
+#include "game/ispy/effects/ISpyLayerTextEffect.h"
+#include "game/ispy/layers/EffectLayer.h"
+#include "game/ispy/layers/LayerGroup.h"
+#include "game/ispy/layers/NullLayer.h"
+#include "game/ispy/objects/EffectObject.h"
+#include "game/shell/BaseApp.h"
+#include "platform/system/Time.h"
+
+namespace ispy {
+
+// A name can only refer to what was read before it, so the order of these steps is part of the files' format.
+bool Level::Load(const std::string& levelPath, XmlFile& meta, bool startObjects) {
+    const uint32_t start = platform::Milliseconds();
+    path = levelPath;
+    meta.Load(ReplaceExtension(path, "_meta.xml"));
+    XmlFile file(path);
+    if (!meta.IsLoaded() || !file.IsLoaded()) return false;
+    loading = true;
+    LoadSoundList(meta.GetChild("Sounds"));
+    LoadLayers(file, meta);
+    LoadEffects(meta);
+    LoadObjects(meta);
+    LoadTasks(meta);
+    flags.changed = false;
+    LoadScripts(meta);
+    LoadTextsAndHitOrder(meta);
+    LoadLayout(file, meta);
+    if (startObjects) StartObjects();
+    loading = false;
+    if (gBaseApp)
+        gBaseApp->WriteToLogFile(
+            StrFormat("loading %s - %d (%d) msec", path.c_str(), int(platform::Milliseconds() - start), 0));
+    return true;
+}
+
+void Level::LoadLayers(XmlFile& file, XmlFile& meta) {
+    offset = ReadScenePoint((meta.HasChild("Offset") ? meta : file).GetChild("Offset"), "x", "y");
+    for (XmlNode node = file.GetChild("Layer"); node.IsValid(); node.Next())
+        InsertLayer(std::make_unique<Layer>())->Load(node, offset);
+    for (XmlNode node = meta.GetChild("Group"); node.IsValid(); node.Next())
+        InsertLayer(std::make_unique<LayerGroup>(node, *this));
+}
+
+void Level::LoadEffects(XmlFile& meta) {
+    for (XmlNode node = meta.GetChild("Effect"); node.IsValid(); node.Next()) {
+        if (node.HasAttribute("layer")) {
+            auto object = std::make_unique<EffectObject>(*this, node, RequireLayer(node, "layer"), offset);
+            object->StartOwnEffects();
+            AddObject(std::move(object));
+            continue;
+        }
+        const Place place = node.HasAttribute("before") ? Before : node.HasAttribute("after") ? After : OnTop;
+        const char* neighbour = place == Before ? "before" : "after";
+        if (place != OnTop) RequireLayer(node, neighbour);
+        InsertLayer(std::make_unique<EffectLayer>(), node.GetString(neighbour), place)->Load(node, offset);
+    }
+}
+
+void Level::LoadObjects(XmlFile& meta) {
+    for (XmlNode node = meta.GetChild("Object"); node.IsValid(); node.Next())
+        AddObject(std::make_unique<Object>(*this))->Load(node);
+    for (XmlNode node = meta.GetChild("SubLocation"); node.IsValid(); node.Next()) {
+        Object* gate = node.HasAttribute("gate") ? RequireObject(node, "gate") : nullptr;
+        if (auto subLocation = CreateSubLocation(node, gate, *this)) subLocations.push_back(std::move(subLocation));
+    }
+}
+
+void Level::LoadTasks(XmlFile& meta) {
+    for (XmlNode node = meta.GetChild("Task"); node.IsValid(); node.Next()) {
+        Object* object = node.HasAttribute("object") ? RequireObject(node, "object") : nullptr;
+        tasks.push_back(
+            {node.GetString("name"), object, node.GetBool("hidden"), node.GetBool("blocker"), node.GetBool("story")});
+        if (node.HasAttribute("hint") && gBaseApp)
+            tasks.back().hint = ReadLocalizedAttribute(*gBaseApp->TextTable, node, "hint");
+    }
+    for (XmlNode node = meta.GetChild("Dependency"); node.IsValid(); node.Next()) {
+        Dependency& dependency = dependencies[node.GetString("task")];
+        dependency = {ReadCondition(node, "flags"), {}, node.GetString("next"), node.GetInt("priority")};
+        Tokenize(dependency.tasks, node.GetString("tasks"), " .,;|");
+    }
+}
+
+void Level::LoadScripts(XmlFile& meta) {
+    ReadActions(meta.GetChild("StartActions"), levelObject, levelObject.clickActions);
+    ReadActions(meta.GetChild("FinishActions"), levelObject, finishActions);
+    AddObject(std::make_unique<Object>(*this, "[top]"))->AddState(*InsertLayer(std::make_unique<NullLayer>("[top]")));
+}
+
+void Level::LoadTextsAndHitOrder(XmlFile& meta) {
+    for (XmlNode node = meta.GetChild("LayerText"); node.IsValid(); node.Next())
+        if (Layer* layer = RequireLayer(node, "layer"))
+            layerTexts.push_back(std::make_unique<ISpyLayerTextEffect>(node, *layer));
+    const XmlNode list = meta.GetChild("SpecialIntersectionList");
+    hitsOnlyThose = list.GetBool("strict");
+    for (XmlNode node = list.GetChild("Layer"); node.IsValid(); node.Next())
+        if (Layer* layer = RequireLayer(node, "name")) hitFirst.push_back(layer);
+}
+
+}

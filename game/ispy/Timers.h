@@ -1,0 +1,28 @@
+#pragma once
+#include <string>
+#include <vector>
+
+namespace ispy {
+
+// A scene's named timers, each of which fires after a random delay.
+class Timers {
+public:
+    void Start(const std::string& name, float shortest, float longest, bool repeat);  // one of that name starts anew
+    void Stop(const std::string& name);
+    std::vector<std::string> Advance(float seconds);  // the names of those that fire
+
+private:
+    struct Timer {
+        std::string name;
+        float shortest, longest;
+        bool repeat;
+        float due = 0;
+    };
+
+    void Arm(Timer& timer) const;
+
+    std::vector<Timer> timers;
+    float clock = 0;
+};
+
+}

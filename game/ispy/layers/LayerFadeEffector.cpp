@@ -1,0 +1,55 @@
+#include "game/ispy/layers/LayerFadeEffector.h"
+
+#include <cmath>
+#include <utility>
+
+#include "game/ispy/layers/Layer.h"
+
+namespace ispy {
+
+static void ShowUnseen(Layer& layer) {
+    if (!std::exchange(layer.visible, true)) layer.graphic->SetAlpha(0);
+}
+
+LayerFadeEffector::LayerFadeEffector(bool fadeIn, Layer& layer, float start, float end)
+    : AlphaEffector({start, end}, fadeIn ? 0 : 255, fadeIn ? 255 : 0), fadeIn(fadeIn), layer(layer.GetWeak()) {
+    if (std::abs(start - end) < 0.01f) {
+        window = {};
+        active = false;
+        layer.graphic->SetAlpha(int(to));
+        layer.visible = fadeIn;
+        return;
+    }
+    ShowUnseen(layer);
+    blocksClicks = true;
+    ++layer.runningFades;
+}
+
+void LayerFadeEffector::Process() {
+    if (active) AlphaEffector::Process();
+}
+
+void LayerFadeEffector::ReplaceTarget(graphic::Graphic* old, graphic::Graphic* now) {
+    AlphaEffector::ReplaceTarget(old, now);
+    if (!now) FreeClicks();
+}
+
+void LayerFadeEffector::OnStart() {
+    if (const auto faded = layer.lock()) ShowUnseen(*faded);
+}
+
+void LayerFadeEffector::OnFinish() {
+    if (const auto faded = layer.lock()) faded->visible = fadeIn;
+    FreeClicks();
+}
+
+void LayerFadeEffector::FreeClicks() {
+    const auto faded = layer.lock();
+    if (std::exchange(blocksClicks, false) && faded) --faded->runningFades;
+}
+
+void FadeLayer(Layer& layer, bool fadeIn, float start, float end) {
+    layer.graphic->AddEffector(new LayerFadeEffector(fadeIn, layer, start, end));
+}
+
+}

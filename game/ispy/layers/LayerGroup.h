@@ -1,0 +1,35 @@
+#pragma once
+#include <vector>
+
+#include "game/ispy/layers/Layer.h"
+
+namespace ispy {
+
+class Level;
+
+// Layers that move, turn, fade and hide as one. They stay in the level's order and draw themselves.
+class LayerGroup : public Layer {
+public:
+    LayerGroup(const XmlNode& node, const Level& level);
+    void SetOwnerObject(Object* object) override;
+
+    void Update(float seconds) override;
+    void UpdateHidden() override { PassOnState(); }
+    void Draw(Lumo::Graphics& graphics) override { DrawEffects(graphics); }
+
+    bool HitTest(int, int) const override { return false; }
+    void SetOffset(float, float) override {}
+    void MoveBy(float, float) override {}
+
+    graphic::Graphic* GetGraphic() const override;     // the first member's
+    Lumo::Ref<Lumo::Image> GetImage() const override;  // all members, drawn anew
+
+private:
+    void TurnAbout(FloatPoint anchor);
+    void PassOnState();
+
+    std::vector<Layer*> members;
+    bool passedVisible = true, passedClickable = true;
+};
+
+}
