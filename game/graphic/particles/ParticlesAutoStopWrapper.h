@@ -23,3 +23,7 @@ public:
 inline std::unique_ptr<ParticlesAutoStopWrapper> CreateAutoStopParticlesFromXml(const XmlNode& node) {
     return std::make_unique<ParticlesAutoStopWrapper>(node.GetString("path"), node.GetFloat("stop"));
 }
+
+inline std::unique_ptr<ParticlesAutoStopWrapper> CloneAutoStopParticles(const ParticlesAutoStopWrapper* model) {
+    return model ? std::make_unique<ParticlesAutoStopWrapper>(*model) : nullptr;
+}

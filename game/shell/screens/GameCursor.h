@@ -1,0 +1,12 @@
+#pragma once
+
+// The game's cursors, as BaseApp::SetCursor knows them.
+enum GameCursor {
+    CursorPointer = 0,
+    CursorDragging = 2,
+    CursorWand = 7,
+    CursorHand = 13,
+    CursorPressed = 14,
+    CursorStop = 15,
+    CursorCarrying = 16,
+};
