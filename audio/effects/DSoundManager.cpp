@@ -33,7 +33,7 @@ const char* ErrorName(platform::Result error) {
 }
 }
 
-DSoundManager::DSoundManager(platform::Window* window) {
+DSoundManager::DSoundManager(platform::Window* window, bool) {
     if (!window) return;
     const auto create = reinterpret_cast<platform::CreateSoundDevice>(
         platform::GetSymbol(platform::LoadModule("dsound.dll"), "DirectSoundCreate"));

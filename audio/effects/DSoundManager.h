@@ -10,11 +10,13 @@
 
 namespace Lumo {
 
+class FMOD_INSTANCE;
+
 // Sound effects, each decoded once and then played on up to 32 channels. Without a sound device it is silent:
 // everything loads and nothing plays. Safe from any thread.
 class DSoundManager : public SoundManager {
 public:
-    explicit DSoundManager(platform::Window* window);  // null: silent
+    explicit DSoundManager(platform::Window* window, bool useFmod = false);  // no window: silent
     ~DSoundManager() override;
     bool IsInitialized() override { return device != nullptr; }
     void SetCooperativeWindow(platform::Window* window, bool windowed) override;
@@ -70,6 +72,7 @@ private:
     static constexpr int cChannels = 32;
 
     CritSectLock lock;
+    std::shared_ptr<FMOD_INSTANCE> fmod;  // reads MP3 files; null when it is not used
     std::unique_ptr<platform::SoundDevice> device;
     std::array<Sound, cSounds> sounds;
     std::array<std::unique_ptr<DSoundInstance>, cChannels> channels;

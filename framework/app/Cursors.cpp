@@ -1,4 +1,5 @@
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/demo/DemoPlayer.h"
 #include "platform/system/Threads.h"
 #include "platform/system/Time.h"
 
@@ -41,21 +42,28 @@ void LumoAppBase::SetCustomCursor(int number, Image* image) {
 void LumoAppBase::EnforceCursor() {
     if (!ddInterface) return;
     const bool isOurs = mouseIn && !hidden;
-    const bool showsImage = customCursorsEnabled || cursorNum == cImageOnly;
+    const bool showsImage = playingDemo || customCursorsEnabled || cursorNum == cImageOnly;
     const bool hasImage = cursorNum >= 0 && cursorNum < int(std::size(cursorImages));
     Image* image = isOurs && showsImage && hasImage ? cursorImages[cursorNum] : nullptr;
-    platform::ShowCursor(!isOurs ? NativeCursor::Arrow : image ? NativeCursor::None : NativeForm(cursorNum));
+    if (!isOurs) platform::ShowCursor(NativeCursor::Arrow);
+    else if (!image) platform::ShowCursor(overrideCursor.value_or(NativeForm(cursorNum)));
+    else platform::ShowCursor(playingDemo ? NativeCursor::No : NativeCursor::None);  // the real pointer has no say
     if (ddInterface->SetCursorImage(image)) customCursorDirty = true;
     sysCursor = !image;
+}
+
+static platform::Place PointerInWindow(const LumoAppBase& app) {
+    if (app.playingDemo) return app.demoPlayer->Mouse();
+    const platform::Place pointer = platform::PointerPosition();
+    const platform::Box client = platform::ClientBox(app.hwnd);
+    return {pointer.x - client.x, pointer.y - client.y};
 }
 
 static void FollowPointer(LumoAppBase& app) {
     DDInterface& display = *app.ddInterface;
     platform::Place last;
     while (!app.shutdown) {
-        const platform::Place pointer = platform::PointerPosition();
-        const platform::Box client = platform::ClientBox(app.hwnd);
-        const platform::Place now{pointer.x - client.x, pointer.y - client.y};
+        const platform::Place now = PointerInWindow(app);
         if (app.drawCount > 0) last = {display.mCursorOldX, display.mCursorOldY};
         if (now.x != last.x || now.y != last.y) {
             // A frame that has just been shown will soon be followed by the next, which takes the cursor along.

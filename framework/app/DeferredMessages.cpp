@@ -1,9 +1,12 @@
 #include "framework/app/LumoAppBase.h"
 #include "framework/app/basics/Helpers.h"
+#include "framework/app/demo/DemoRecorder.h"
+#include "framework/app/developer/MenuSound.h"
 #include "platform/system/Time.h"
 #include "platform/window/Keys.h"
 
 // The main loop applies the queued messages here, one a step, so that input meets the widgets between two updates.
+// Each is recorded right before it takes effect: what it then passes through the demo must follow it there.
 namespace Lumo {
 
 using namespace platform;
@@ -12,6 +15,7 @@ namespace {
 
 int LowWord(intptr_t value) { return int16_t(value & 0xFFFF); }
 int HighWord(intptr_t value) { return int16_t(value >> 16 & 0xFFFF); }
+int Notches(uintptr_t wParam) { return int8_t(HighWord(intptr_t(wParam)) / 120); }
 
 }
 
@@ -19,7 +23,7 @@ bool LumoAppBase::ProcessDeferredMessages() {
     if (deferredMessages.empty()) return false;
     const Message message = deferredMessages.front();
     deferredMessages.pop_front();
-    ApplyMessage(message);
+    if (!playingDemo || message.id == WM_CLOSE) ApplyMessage(message);
     return !deferredMessages.empty();
 }
 
@@ -48,17 +52,23 @@ void LumoAppBase::ApplyMessage(const Message& message) {
     case WM_SYSKEYUP:
         lastUserInputTime = lastTimerTime;
         altEnterHeld = false;
+        demoRecorder->Record(DemoCommand::KeyUp, int(wParam));
         widgetManager->KeyUp(int(wParam));
         break;
     case WM_CHAR:
         lastUserInputTime = lastTimerTime;
+        demoRecorder->RecordCharacter(char(wParam));
         widgetManager->KeyChar(char(wParam));
         break;
     case WM_TIMER:
         if (running && !hidden) ApplyTimer(message);
         break;
-    case WM_MOUSEWHEEL: widgetManager->MouseWheel(int8_t(HighWord(intptr_t(wParam)) / 120)); break;
+    case WM_MOUSEWHEEL:
+        demoRecorder->Record(DemoCommand::MouseWheel, Notches(wParam));
+        widgetManager->MouseWheel(Notches(wParam));
+        break;
     case WM_CLOSE:
+        demoRecorder->Record(DemoCommand::Close);
         manualShutdown = true;
         Shutdown();
         break;
@@ -69,6 +79,7 @@ void LumoAppBase::ApplyMessage(const Message& message) {
 
 void LumoAppBase::ApplySize(const Message& message) {
     const bool nowMinimized = message.wParam == SIZE_MINIMIZED;
+    demoRecorder->Record(DemoCommand::Minimized, nowMinimized);
     if (message.window == hwnd && !shutdown && nowMinimized != minimized) {
         minimized = nowMinimized;
         if (muteOnLostFocus) minimized ? Mute(true) : Unmute(true);
@@ -79,6 +90,7 @@ void LumoAppBase::ApplySize(const Message& message) {
 }
 
 void LumoAppBase::ApplyActivation() {
+    demoRecorder->Record(DemoCommand::Activation, active);
     RehupFocus();
     if (active && !windowedNow) widgetManager->MarkAllDirty();
     if (openingUrl && !active) URLOpenSucceeded(openingUrlText);
@@ -96,8 +108,13 @@ void LumoAppBase::ApplyKeyDown(const Message& message) {
         ClearKeysDown();
         return;
     }
-    if (key == 'D' && held[KeyControl] && held[KeyAlt]) debugKeysEnabled = !debugKeysEnabled;
-    if (!debugKeysEnabled || !DebugKeyDown(key)) widgetManager->KeyDown(key);
+    if (key == 'D' && held[KeyControl] && held[KeyAlt]) {
+        PlayMenuSound();
+        debugKeysEnabled = !debugKeysEnabled;
+    }
+    if (debugKeysEnabled && DebugKeyDown(key)) return;
+    demoRecorder->Record(DemoCommand::KeyDown, key);
+    widgetManager->KeyDown(key);
 }
 
 void LumoAppBase::ApplyTimer(const Message& message) {
@@ -116,13 +133,19 @@ void LumoAppBase::ApplyTimer(const Message& message) {
     if (!in) {
         int mappedX = x, mappedY = y;
         widgetManager->RemapMouse(mappedX, mappedY);
-        widgetManager->MouseMove(mappedX, mappedY);
-        widgetManager->MouseExit();
+        MoveMouse(mappedX, mappedY);
     }
     SetMouseIn(in);
 }
 
+void LumoAppBase::MoveMouse(int x, int y) {
+    demoRecorder->RecordMouse(x, y);
+    widgetManager->MouseMove(x, y);
+}
+
 void LumoAppBase::SetMouseIn(bool in) {
+    demoRecorder->Record(in ? DemoCommand::MouseEnters : DemoCommand::MouseLeaves);
+    if (!in) widgetManager->MouseExit();
     mouseIn = in;
     EnforceCursor();
 }
@@ -138,10 +161,11 @@ void LumoAppBase::ApplyMouse(const Message& message) {
     int x = LowWord(message.lParam), y = HighWord(message.lParam);
     widgetManager->RemapMouse(x, y);
     lastUserInputTime = lastTimerTime;
-    widgetManager->MouseMove(x, y);
+    MoveMouse(x, y);
     if (!mouseIn) SetMouseIn(true);
     for (const auto& button : buttons) {
         if (button.id != message.id) continue;
+        demoRecorder->RecordButton(button.down, button.clickCode);
         if (button.down) {
             CaptureMouse(hwnd);
             widgetManager->MouseDown(x, y, button.clickCode);

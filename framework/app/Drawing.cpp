@@ -2,6 +2,8 @@
 
 #include "framework/app/LumoAppBase.h"
 #include "framework/app/basics/Helpers.h"
+#include "framework/app/developer/Overlays.h"
+#include "framework/app/diagnosis/Profiler.h"
 #include "framework/display/accelerated/D3DInterface.h"
 #include "framework/display/images/DDImage.h"
 #include "platform/system/Time.h"
@@ -22,9 +24,12 @@ bool LumoAppBase::DrawDirtyStuff() {
     const uint32_t start = platform::Milliseconds();
     if (start - lastIdleCheck > 1000) CheckIdle(start);
     if (blanked) return SkipDraw();
+    overlays->Prepare();
+    MarkProfileSection(true);
     drawing = true;
     const bool drawn = widgetManager->DrawScreen();
     drawing = false;
+    MarkProfileSection(false);
     const bool wanted = drawn || start - lastDrawTick >= 1000 || customCursorDirty;
     if (!wanted || int32_t(start - nextDrawTick) < 0) return SkipDraw();
     Present(start);
@@ -38,6 +43,7 @@ void LumoAppBase::Present(uint32_t start) {
     const int taken = int(platform::Milliseconds() - start);
     fpsDrawTime += taken;
     drawTime += taken;
+    overlays->Draw();
     if (waitForVSync && windowedNow && softVSync && ddInterface) {
         const uint32_t interval = ddInterface->mMillisecondsPerFrame, passed = platform::Milliseconds() - lastDrawTick;
         if (passed < interval) platform::Sleep(interval - passed);

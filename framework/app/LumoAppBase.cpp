@@ -2,8 +2,15 @@
 
 #include <algorithm>
 
+#include "framework/app/ScreenSaverMode.h"
+#include "framework/app/basics/ClockText.h"
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/demo/DemoControls.h"
+#include "framework/app/demo/DemoPlayer.h"
+#include "framework/app/demo/DemoRecorder.h"
+#include "framework/app/developer/Overlays.h"
+#include "framework/ui/resources/ResourceManager.h"
 #include "platform/files/Files.h"
 #include "platform/files/Ini.h"
 #include "platform/system/Time.h"
@@ -32,6 +39,11 @@ LumoAppBase::LumoAppBase() {
     };
     widgetManager = std::make_unique<WidgetManager>(this);
     resourceManager = std::make_unique<ResourceManager>(this);
+    demoRecorder = std::make_unique<DemoRecorder>(*this);
+    demoPlayer = std::make_unique<DemoPlayer>(*this);
+    demoControls = std::make_unique<DemoControls>(*this);
+    overlays = std::make_unique<Overlays>(*this);
+    screenSaverMode = std::make_unique<ScreenSaverMode>(*this);
 }
 
 void LumoAppBase::SetString(const std::string& id, const std::wstring& text) { stringTable[id] = text; }
@@ -66,6 +78,11 @@ double LumoAppBase::GetLoadingThreadProgress() {
     return !loadingThreadStarted || tasks <= 0 ? 0 : std::min(double(completedLoadingThreadTasks) / tasks, 1.0);
 }
 
-std::string LumoAppBase::GetCrashInfo() { return ""; }
+std::string LumoAppBase::GetCrashInfo() {
+    return StrFormat("Product: %s\r\nVersion: %s\r\nTime Loaded: %s\r\nFullscreen: %s\r\nPrimary ThreadId: %X\r\n",
+                     productName.c_str(), productVersion.c_str(),
+                     ClockText(platform::Milliseconds() - constructTick).c_str(), windowed ? "No" : "Yes",
+                     unsigned(primaryThreadId));
+}
 
 }

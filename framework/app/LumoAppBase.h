@@ -5,6 +5,7 @@
 #include <list>
 #include <map>
 #include <memory>
+#include <optional>
 #include <set>
 #include <string>
 #include <utility>
@@ -21,21 +22,27 @@
 #include "framework/ui/WidgetManager.h"
 #include "framework/ui/controls/ButtonListener.h"
 #include "framework/ui/controls/DialogListener.h"
-#include "framework/ui/resources/ResourceManager.h"
 #include "platform/system/Instance.h"
 #include "platform/window/Window.h"
 
 namespace Lumo {
 
 class DDImage;
+class DemoControls;
+class DemoPlayer;
+class DemoRecorder;
 class Dialog;
 class MemoryImage;
+class Overlays;
+class ResourceManager;
+class ScreenSaverMode;
 class Widget;
 
 // The application: it owns window, display, widgets and sound, and runs the game in steps of 10 ms. One per process.
 // Its operations lie beside this header, a file for each group: StartAndEnd (a run), MainLoop and Drawing (the loop),
 // WindowMessages (what is answered at once) and DeferredMessages (what waits for the loop), ScreenMode, Cursors,
-// Images, Dialogs, Popups (message boxes, web addresses), Volume, Registry (settings), LumoAppBase (texts and log).
+// Images, Dialogs, Popups (message boxes, web addresses), Volume, Registry (settings), LumoAppBase (texts and log),
+// CommandLine, demo/Demo (recorded runs) and developer/DeveloperKeys.
 class LumoAppBase : public ButtonListener, public DialogListener {
 public:
     LumoAppBase();
@@ -46,6 +53,11 @@ public:
     virtual void Start();
     virtual void Shutdown();  // from another thread it only asks for it
     void DoExit(int code);
+
+    // The framework's own options. Init reads them unless `cmdLineParsed` is set.
+    virtual void ParseCmdLine();
+    virtual void ParseCmdLineParams(const std::string& text);
+    virtual void HandleCmdLineParam(const std::string& name, const std::string& value);
 
     // Main loop.
     virtual void PreStart();
@@ -94,7 +106,7 @@ public:
     virtual void HandleGameAlreadyRunning();
     virtual bool IsAltKeyUsed(int key);
     bool IsSystemCommandAllowed(uintptr_t command) const;  // monitor off, screen saver
-    virtual bool DebugKeyDown(int) { return false; }
+    virtual bool DebugKeyDown(int key);                    // true: the widgets do not get it
     virtual bool DebugKeyDownAsync(int, bool /*ctrl*/, bool /*alt*/) { return false; }
     virtual bool AppCanRestore() { return !disabled; }
     void RehupFocus();
@@ -107,6 +119,8 @@ public:
     int InitDisplay();
     void Set3DAcceleration(bool on, bool reinitialize = true);
     bool Is3DAccelerated() const;
+    bool Is3DAccelerationSupported() const;
+    bool Is3DAccelerationRecommended() const;
     virtual void SwitchScreenMode(bool windowed, bool is3D, bool force);
     virtual void SwitchScreenMode(bool windowed);
     virtual void SwitchScreenMode();
@@ -190,6 +204,13 @@ public:
     bool RegistryReadData(const std::string& name, uint8_t* data, int& length);  // length: in capacity, out size
     void RegistryErase(const std::string& name);
 
+    // Recorded runs. What a replay cannot bring about again goes through Sync: recorded, or replaced by what was.
+    bool ReadDemoFile(std::string& error);
+    void WriteDemoFile();
+    void SyncData(Buffer& data);
+    void SyncString(std::string& text);
+    void SyncBool(bool& flag);
+
     // Texts of the framework, and its own log.
     void SetString(const std::string& id, const std::wstring& text);
     std::string GetString(const std::string& id, const std::string& fallback);
@@ -209,6 +230,7 @@ public:
     int width = 640, height = 480;
     int colorDepth = 16;
     bool noSoundNeeded = false;
+    bool useFMod = false;  // the second music library, which also reads MP3 effects
     bool onlyAllowOneCopy = true;
     bool allowMaximize = false;
     bool autoStartLoadingThread = true;
@@ -216,6 +238,9 @@ public:
     bool cmdLineParsed = false;
     bool isScreenSaver = false;
     bool debugKeysEnabled = false;
+    bool recordingDemo = false, playingDemo = false;  // never both
+    std::string demoPrefix = "lumoapp";
+    std::string demoFileName = demoPrefix + ".dmo";
 
     // Owned parts.
     std::unique_ptr<WidgetManager> widgetManager;
@@ -223,6 +248,11 @@ public:
     std::unique_ptr<DDInterface> ddInterface;
     std::unique_ptr<SoundManager> soundManager;
     std::unique_ptr<MusicInterface> musicInterface;
+    std::unique_ptr<DemoRecorder> demoRecorder;
+    std::unique_ptr<DemoPlayer> demoPlayer;
+    std::unique_ptr<DemoControls> demoControls;
+    std::unique_ptr<Overlays> overlays;
+    std::unique_ptr<ScreenSaverMode> screenSaverMode;
     std::map<int, Dialog*> dialogMap;
     std::list<Dialog*> dialogList;  // in the order they were added
     std::map<std::string, std::wstring> stringTable;
@@ -305,6 +335,7 @@ public:
     // Cursors.
     int cursorNum = 0;
     Image* cursorImages[16] = {};
+    std::optional<platform::NativeCursor> overrideCursor;  // takes the place of every native one
     bool customCursorsEnabled = true;
     bool customCursorDirty = false;
     bool sysCursor = true;
@@ -347,6 +378,7 @@ protected:
 private:
     // Start-up and end.
     void InitDataFolder();
+    void InitRandomNumbers();
     void InitWindowClasses();
     bool FitsDesktop() const;
     void AskAboutHardwareAcceleration();
@@ -362,6 +394,7 @@ private:
     void StepOnce();
     void CompleteLoading();
     void ShowWaitingBoxes();
+    void FastForward();
     bool Rest(bool allowSleep);
     bool IsUpdateDue(const Pace& pace) const;
     void TestRefreshRate(uint32_t now);
@@ -387,6 +420,7 @@ private:
     void ApplyKeyDown(const platform::Message& message);
     void ApplyTimer(const platform::Message& message);
     void ApplyMouse(const platform::Message& message);
+    void MoveMouse(int x, int y);
     void CheckOpenedUrl(uint32_t now);
     void SetMouseIn(bool in);
 

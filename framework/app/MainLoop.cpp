@@ -3,6 +3,10 @@
 
 #include "framework/app/LumoAppBase.h"
 #include "framework/app/basics/Helpers.h"
+#include "framework/app/demo/DemoControls.h"
+#include "framework/app/demo/DemoPlayer.h"
+#include "framework/app/demo/DemoRecorder.h"
+#include "framework/app/diagnosis/Profiler.h"
 #include "framework/ui/Widget.h"
 #include "platform/system/Threads.h"
 #include "platform/system/Time.h"
@@ -69,6 +73,7 @@ bool LumoAppBase::UpdateAppStep(bool* updated) {
 void LumoAppBase::ApplyMessages() {
     platform::Message message;
     while (!shutdown && platform::TakeMessage(message)) platform::Dispatch(message);
+    demoPlayer->ProcessDemo();
     if (!ProcessDeferredMessages()) updateState = UpdateDue;
 }
 
@@ -87,8 +92,8 @@ void LumoAppBase::StepOnce() {
 
 LumoAppBase::Pace LumoAppBase::GetPace() const {
     Pace pace;
-    pace.byDisplay =
-        vsyncUpdates && !lastDrawWasEmpty && !vsyncBroken && (!windowedNow || (waitForVSync && !softVSync));
+    pace.byDisplay = !playingDemo && vsyncUpdates && !lastDrawWasEmpty && !vsyncBroken &&
+                     (!windowedNow || (waitForVSync && !softVSync));
     const double interval = vsyncUpdates ? 1000.0 / refreshRate : frameTime;
     pace.step = std::min(interval / updateMultiplier, longestBacklog);  // a longer one would never be reached
     pace.updates = vsyncUpdates ? float(interval / frameTime) : 1;
@@ -98,6 +103,10 @@ LumoAppBase::Pace LumoAppBase::GetPace() const {
 bool LumoAppBase::Process(bool allowSleep) {
     if (closeRequestedElsewhere) Shutdown();
     if (shutdown) return true;
+    if (playingDemo && demoControls->KeepsFastForwarding()) {
+        FastForward();
+        return true;
+    }
     if (paused || blanked || updateMultiplier <= 0) return Rest(allowSleep);
     const Pace pace = GetPace();
     const uint32_t start = platform::Milliseconds();
@@ -108,14 +117,30 @@ bool LumoAppBase::Process(bool allowSleep) {
     } else if (updateState == UpdateDue && IsUpdateDue(pace)) {
         ++updatesWithoutDraw;
         TestRefreshRate(start);
-        if (DoUpdateFrames()) updateState = Updating;
         hasPendingDraw = true;
+        if (!DoUpdateFrames()) {  // a demo is over, or waits for the loading thread
+            DrawDirtyStuff();
+            return Rest(allowSleep);
+        }
+        updateState = Updating;
     } else if (!EndFrame(pace, allowSleep, slept)) {
         return false;
     }
     if (yieldMainThread && !YieldToLoading(start, slept, allowSleep)) return false;
     ProcessSafeDeleteList();
     return true;
+}
+
+// One update a step, as ever, so that modal loops end where they did in the recording.
+void LumoAppBase::FastForward() {
+    if (!DoUpdateFrames()) {
+        Rest(true);
+        return;
+    }
+    CatchUp(GetPace());
+    ClearUpdateBacklog();
+    hasPendingDraw = true;
+    if (demoControls->TakeDrawTurn()) DrawDirtyStuff();
 }
 
 // Nothing moves, but messages are still applied.
@@ -135,7 +160,7 @@ bool LumoAppBase::IsUpdateDue(const Pace& pace) const {
 
 // A second of updates that is over much sooner means that the display does not hold the loop back.
 void LumoAppBase::TestRefreshRate(uint32_t now) {
-    if (updateMultiplier != 1 || ++vsyncBrokenTestUpdates < (frameTime + 999) / frameTime) return;
+    if (playingDemo || updateMultiplier != 1 || ++vsyncBrokenTestUpdates < (frameTime + 999) / frameTime) return;
     vsyncBrokenCount = now - vsyncBrokenTestStartTick <= 800 ? vsyncBrokenCount + 1 : 0;
     if (vsyncBrokenCount >= 3) vsyncBroken = true;
     vsyncBrokenTestStartTick = now;
@@ -147,6 +172,7 @@ void LumoAppBase::CatchUp(const Pace& pace) {
     updateFraction += pace.updates - 1;
     ProcessSafeDeleteList();
     while (updateFraction >= 1) {
+        demoPlayer->ProcessDemo();
         ++updatesWithoutDraw;
         if (!DoUpdateFrames()) break;
         ProcessSafeDeleteList();
@@ -201,7 +227,8 @@ void LumoAppBase::ClearUpdateBacklog() {
 bool LumoAppBase::DoUpdateFrames() {
     ShowWaitingBoxes();
     if (blanked) return false;
-    if (loadingThreadCompleted && !loaded) CompleteLoading();
+    if (loadingThreadCompleted && !loaded && (!playingDemo || demoPlayer->HasLoadingCompleted())) CompleteLoading();
+    if (playingDemo && !demoPlayer->AllowsUpdate()) return false;
     UpdateFrames();
     return true;
 }
@@ -225,6 +252,7 @@ void LumoAppBase::SafeDeleteWidget(Widget* widget) {
 }
 
 void LumoAppBase::ProcessSafeDeleteList() {
+    MarkProfileSection(true);
     for (auto entry = safeDeleteList.begin(); entry != safeDeleteList.end();) {
         Widget* widget = entry->second;
         if (entry->first < updateAppDepth) {
@@ -235,6 +263,7 @@ void LumoAppBase::ProcessSafeDeleteList() {
         delete widget;
         entry = safeDeleteList.erase(entry);
     }
+    MarkProfileSection(false);
 }
 
 void LumoAppBase::StartLoadingThread() {
@@ -250,6 +279,7 @@ void LumoAppBase::StartLoadingThread() {
 }
 
 void LumoAppBase::CompleteLoading() {
+    demoRecorder->Record(DemoCommand::LoadingDone);
     loaded = true;
     yieldMainThread = false;
     LoadingThreadCompleted();

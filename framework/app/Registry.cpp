@@ -2,6 +2,8 @@
 
 #include "framework/app/LumoAppBase.h"
 #include "framework/app/basics/Helpers.h"
+#include "framework/app/demo/DemoPlayer.h"
+#include "framework/app/demo/DemoRecorder.h"
 #include "framework/app/files/SettingsStore.h"
 
 namespace Lumo {
@@ -9,6 +11,14 @@ namespace {
 
 // Cut, not rounded; the small addition keeps 0.58 from becoming 57, then 56 over the runs.
 int ToPercent(double volume) { return int(volume * 100.0 + 1e-6); }
+
+// Watching a demo leaves the player's settings alone.
+bool RegistryWrite(LumoAppBase& app, const std::string& name, const Setting& value) {
+    if (app.playingDemo) return app.demoPlayer->TakeSettingsResult();
+    const bool written = WriteSetting(name, value);
+    app.demoRecorder->Record(DemoCommand::SettingsWrite, written);
+    return written;
+}
 
 template <class T> bool Read(const std::string& name, T& value) {
     Setting setting = ReadSetting(name);
@@ -20,12 +30,14 @@ template <class T> bool Read(const std::string& name, T& value) {
 }
 
 bool LumoAppBase::RegistryWriteString(const std::string& name, const std::string& value) {
-    return WriteSetting(name, value);
+    return RegistryWrite(*this, name, value);
 }
-bool LumoAppBase::RegistryWriteInteger(const std::string& name, int value) { return WriteSetting(name, value); }
-bool LumoAppBase::RegistryWriteBoolean(const std::string& name, bool value) { return WriteSetting(name, int(value)); }
+bool LumoAppBase::RegistryWriteInteger(const std::string& name, int value) { return RegistryWrite(*this, name, value); }
+bool LumoAppBase::RegistryWriteBoolean(const std::string& name, bool value) {
+    return RegistryWrite(*this, name, int(value));
+}
 bool LumoAppBase::RegistryWriteData(const std::string& name, const uint8_t* data, int length) {
-    return WriteSetting(name, std::vector<uint8_t>(data, data + length));
+    return RegistryWrite(*this, name, std::vector<uint8_t>(data, data + length));
 }
 
 bool LumoAppBase::RegistryReadString(const std::string& name, std::string& value) { return Read(name, value); }

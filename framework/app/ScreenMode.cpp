@@ -1,4 +1,5 @@
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/demo/DemoRecorder.h"
 #include "framework/display/accelerated/D3DTester.h"
 #include "framework/display/images/DDImage.h"
 #include "framework/ui/controls/Dialog.h"
@@ -59,7 +60,8 @@ void LumoAppBase::InitDirectDraw(platform::Window* window) {
     }
 
     const bool wasActive = active;
-    active = platform::ActiveWindow() == window;
+    if (!playingDemo) active = platform::ActiveWindow() == window;
+    if (active != wasActive) demoRecorder->Record(DemoCommand::Activation, active);
     sizeMinimized = false;
     if (minimized) {
         if (muteOnLostFocus) Unmute(true);
@@ -77,6 +79,7 @@ int LumoAppBase::InitDisplay() {
     DeleteNativeImageData();
     const int result = ddInterface->Init(hwnd, windowedNow);
     refreshRate = int(ddInterface->mRefreshRate);
+    demoRecorder->RecordDisplayState();
     if (result != DDInterface::RESULT_OK) return result;
     const int screenWidth = ddInterface->mWidth, screenHeight = ddInterface->mHeight;
     screenBounds = Rect((width - screenWidth) / 2, (height - screenHeight) / 2, screenWidth, screenHeight);
@@ -86,6 +89,14 @@ int LumoAppBase::InitDisplay() {
 }
 
 bool LumoAppBase::Is3DAccelerated() const { return ddInterface && ddInterface->mIs3D; }
+
+bool LumoAppBase::Is3DAccelerationSupported() const {
+    return ddInterface && ddInterface->mD3DTester && ddInterface->mD3DTester->mFailureReason.empty();
+}
+
+bool LumoAppBase::Is3DAccelerationRecommended() const {
+    return Is3DAccelerationSupported() && ddInterface->mD3DTester->mWarning.empty();
+}
 
 void LumoAppBase::Set3DAcceleration(bool on, bool reinitialize) {
     if (Is3DAccelerated() == on) return;

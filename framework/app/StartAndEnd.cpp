@@ -2,11 +2,17 @@
 #include <cstdlib>
 
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/ScreenSaverMode.h"
 #include "framework/app/basics/Helpers.h"
+#include "framework/app/demo/DemoControls.h"
+#include "framework/app/demo/DemoFileNames.h"
+#include "framework/app/demo/DemoPlayer.h"
+#include "framework/app/demo/DemoRecorder.h"
+#include "framework/app/developer/Overlays.h"
 #include "framework/app/files/PakInterface.h"
 #include "framework/display/accelerated/D3DInterface.h"
-#include "framework/display/accelerated/D3DTester.h"
 #include "framework/ui/controls/Dialog.h"
+#include "framework/ui/resources/ResourceManager.h"
 #include "platform/files/Files.h"
 #include "platform/system/Modules.h"
 #include "platform/system/Threads.h"
@@ -28,6 +34,7 @@ void LumoAppBase::Init() {
     PreInitHook();
     InitDataFolder();
     ReadFromRegistry();
+    if (!cmdLineParsed) ParseCmdLine();
     if (isScreenSaver) onlyAllowOneCopy = false;
     if (!ChangeDirHook(changeDir)) platform::SetCurrentFolder(changeDir);
     GetSharedPakInterface()->AddPakFile("main.pak");
@@ -35,9 +42,7 @@ void LumoAppBase::Init() {
     notifyGameMessage = platform::RegisterMessage("Notify" + productName);
     instance = std::make_unique<platform::Instance>(GetAppDataFolder(), productName + "Mutex");
     if (!instance->IsFirst()) HandleGameAlreadyRunning();
-    randSeed = platform::Milliseconds();
-    SRand(randSeed);
-    SeedCRand(platform::Milliseconds());
+    InitRandomNumbers();
 
     InitWindowClasses();
     invisHwnd = platform::CreateWindow("InvisWindow", title, platform::Invisible, {});
@@ -50,6 +55,7 @@ void LumoAppBase::Init() {
         windowedUnavailable = true;
     }
     MakeWindow();
+    if (playingDemo) demoPlayer->TakeDisplayState();
 
     if (!soundManager) soundManager = CreateSoundManager(noSoundNeeded ? nullptr : hwnd.load());
     SetSfxVolume(sfxVolume);
@@ -64,6 +70,19 @@ void LumoAppBase::Init() {
 void LumoAppBase::InitDataFolder() {
     const std::string folder = platform::UserDataFolder();
     if (!folder.empty()) SetAppDataFolder(RemoveTrailingSlash(folder) + "\\" + companyName + "\\" + productName + "\\");
+    demoFileName = InDataFolder(demoFileName);
+}
+
+// A demo brings its own seed, so that chance repeats itself.
+void LumoAppBase::InitRandomNumbers() {
+    randSeed = platform::Milliseconds();
+    if (std::string error; playingDemo && !ReadDemoFile(error)) {
+        playingDemo = false;
+        Popup(error);
+        DoExit(0);
+    }
+    SRand(randSeed);
+    SeedCRand(randSeed);
 }
 
 void LumoAppBase::InitWindowClasses() {
@@ -91,6 +110,7 @@ void LumoAppBase::Shutdown() {
     exitToTop = true;
     shutdown = true;
     ShutdownHook();
+    if (playingDemo) demoControls->RestoreVolumes();
     while (cursorThreadRunning) platform::Sleep(10);
     if (musicInterface) musicInterface->StopAllMusic();
     if (!windowedNow && ddInterface) ddInterface->RestoreDisplayMode();
@@ -118,12 +138,14 @@ LumoAppBase::~LumoAppBase() {
     platform::DestroyWindow(invisHwnd);
     widgetManager.reset();
     resourceManager.reset();
+    overlays.reset();
     sharedImages.clear();
     ddInterface.reset();
     musicInterface.reset();
     soundManager.reset();
     platform::SetUserData(hwnd, nullptr);
     platform::DestroyWindow(hwnd);
+    WriteDemoFile();
     gLumoAppBase = nullptr;
     platform::UnregisterWindowClass("MainWindow");
     platform::UnregisterWindowClass("InvisWindow");
@@ -141,9 +163,7 @@ void LumoAppBase::AskAboutHardwareAcceleration() {
     };
     if (is3DChanged) {
         bool stored = false;
-        const D3DTester* tester = ddInterface->mD3DTester.get();
-        const bool isProven = tester && tester->mFailureReason.empty() && tester->mWarning.empty();
-        if (RegistryReadBoolean("Is3D", stored) || isProven) {
+        if (RegistryReadBoolean("Is3D", stored) || Is3DAccelerationRecommended()) {
             RegistryWriteBoolean("Is3D", ddInterface->mIs3D);
         } else if (ddInterface->mIs3D) {
             if (ask("HARDWARE_ACCEL_SWITCHED_ON",

@@ -1,7 +1,9 @@
 #include <algorithm>
 
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/ScreenSaverMode.h"
 #include "framework/app/basics/Helpers.h"
+#include "framework/app/demo/DemoControls.h"
 #include "framework/display/images/DDImage.h"
 #include "platform/window/Boxes.h"
 #include "platform/window/Keys.h"
@@ -43,10 +45,10 @@ void LumoAppBase::MakeWindow() {
         });
         widgetManager->SetScreenImage(nullptr);
     }
-    windowedNow = windowed;
+    windowedNow = windowed || playingDemo;
     unsigned style = FullScreen;
     Box client{0, 0, width, height};
-    if (windowed) {
+    if (windowedNow) {
         style = Caption | MinimizeBox | (allowMaximize ? unsigned(MaximizeBox) : 0);
         const Box work = WorkArea(), outer = OuterBox(style, client);
         // Inside the work area, a little off its edges.
@@ -73,6 +75,8 @@ void LumoAppBase::MakeWindow() {
 intptr_t LumoAppBase::WindowProc(Window* window, unsigned id, uintptr_t wParam, intptr_t lParam) {
     auto* app = static_cast<LumoAppBase*>(UserData(window));
     intptr_t result = 0;
+    const bool isSaver = gLumoAppBase && gLumoAppBase->isScreenSaver;  // a window in the making has no data yet
+    if (isSaver && gLumoAppBase->screenSaverMode->ScreenSaverWindowProc({window, id, wParam, lParam})) return 0;
     if (id == WM_DESTROY) OutputDebugF("DESTROYED HWND: %d\r\n", int(intptr_t(window)));
     if (app && app->OverrideWindowProc(window, id, wParam, lParam, result)) return result;
     if (id == WM_ERASEBKGND) return 1;
@@ -110,7 +114,7 @@ intptr_t LumoAppBase::HandleMessage(const Message& message) {
         HandleNotifyGameMessage(wParam, lParam);
         return 0;
     }
-    if (id == WM_ACTIVATEAPP && window == hwnd) active = wParam != 0;
+    if (id == WM_ACTIVATEAPP && window == hwnd && !playingDemo) active = wParam != 0;
     if (!IsDeferred(id)) return handleByDefault();
     // The default answer to a close message would destroy the window under the running game.
     if (popupActive) return id == WM_CLOSE ? 0 : handleByDefault();
@@ -132,6 +136,8 @@ intptr_t LumoAppBase::DeferMessage(const Message& message) {
         if (wParam == KeyAlt) altDown = IsKeyDown(id);
         if (IsKeyDown(id) && DebugKeyDownAsync(int(wParam), ctrlDown, altDown)) return 0;
     }
+    if (playingDemo && id == WM_CHAR) demoControls->KeyChar(char(wParam));
+    if (playingDemo && IsKeyDown(id)) DebugKeyDown(int(wParam));
     if (IsNews(message)) deferredMessages.push_back(message);
     if (id == WM_SIZE) sizeMinimized = wParam == SIZE_MINIMIZED;
     if (id == WM_CLOSE) CloseRequestAsync();
@@ -155,7 +161,14 @@ void LumoAppBase::HandleNotifyGameMessage(uintptr_t wParam, intptr_t) {
     ToForeground(hwnd);
 }
 
-std::string LumoAppBase::GetClipboard() { return ClipboardText(); }
-void LumoAppBase::CopyToClipboard(const std::string& text) { SetClipboardText(text); }
+std::string LumoAppBase::GetClipboard() {
+    std::string text = playingDemo ? "" : ClipboardText();
+    SyncString(text);
+    return text;
+}
+
+void LumoAppBase::CopyToClipboard(const std::string& text) {
+    if (!playingDemo) SetClipboardText(text);
+}
 
 }

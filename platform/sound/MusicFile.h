@@ -16,6 +16,7 @@ public:
     virtual int Read(int16_t* samples, int frames) = 0;  // how many frames there were; 0 at the end
     virtual bool Seek(int64_t frame) = 0;
     virtual bool SeekOrder(int /*order*/) { return false; }  // tracker pieces only
+    virtual int64_t LoopStart() const { return 0; }          // the frame at which a repetition begins
 
 protected:
     SoundFormat format;

@@ -33,7 +33,10 @@ int MessageBox(Window* owner, const std::string& text, const std::string& captio
     if (answerBoxes) return answerBoxes(text, caption, flags);
     const auto buttons = ButtonsOf(flags);
     int answer = buttons.front().buttonid;
-    const unsigned kind = flags & 0xF0 & BoxStop ? SDL_MESSAGEBOX_ERROR : SDL_MESSAGEBOX_INFORMATION;
+    const unsigned icon = flags & 0xF0;
+    const unsigned kind = icon == BoxStop      ? SDL_MESSAGEBOX_ERROR
+                          : icon == BoxWarning ? SDL_MESSAGEBOX_WARNING
+                                               : SDL_MESSAGEBOX_INFORMATION;
     SDL_MessageBoxData data{kind,
                             IsAlive(owner) ? owner->native : nullptr,
                             caption.c_str(),

@@ -7,7 +7,14 @@
 // What the desktop does for the program: message boxes, the clipboard, web addresses.
 namespace platform {
 
-enum BoxFlags : unsigned { BoxOk = 0, BoxRetryCancel = 5, BoxYesNo = 4, BoxStop = 0x10, BoxQuestion = 0x20 };
+enum BoxFlags : unsigned {
+    BoxOk = 0,
+    BoxRetryCancel = 5,
+    BoxYesNo = 4,
+    BoxStop = 0x10,
+    BoxQuestion = 0x20,
+    BoxWarning = 0x30
+};
 enum BoxAnswer { AnswerOk = 1, AnswerCancel = 2, AnswerRetry = 4, AnswerYes = 6, AnswerNo = 7 };
 
 // Without a display the text goes to the error output and the first button is taken at once.

@@ -201,6 +201,8 @@ Window* WindowOf(const SDL_Event& event) {
     return nullptr;
 }
 
+int KeyOf(const SDL_Event& event) { return ToKeyCode(event.key.keysym); }
+
 void TranslateEvent(Window* window, const SDL_Event& event) {
     if (event.type >= SDL_KEYDOWN && event.type <= SDL_MOUSEWHEEL) lastInputTime = Milliseconds();
     switch (event.type) {

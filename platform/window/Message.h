@@ -55,6 +55,12 @@ enum MessageId : unsigned {
 
 enum SizeKind : uintptr_t { SIZE_RESTORED = 0, SIZE_MINIMIZED = 1, SIZE_MAXIMIZED = 2 };
 
-enum SystemCommand : uintptr_t { SC_SCREENSAVE = 0xF140, SC_MONITORPOWER = 0xF170 };
+enum SystemCommand : uintptr_t {
+    SC_NEXTWINDOW = 0xF040,
+    SC_PREVWINDOW = 0xF050,
+    SC_CLOSE = 0xF060,
+    SC_SCREENSAVE = 0xF140,
+    SC_MONITORPOWER = 0xF170
+};
 
 }

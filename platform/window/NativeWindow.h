@@ -47,6 +47,7 @@ void NoteMoved(Window* window, int x, int y);
 void ForgetMessages(const Window* window);
 Window* WindowOf(const SDL_Event& event);                     // null for news that concern none, or one that is gone
 void TranslateEvent(Window* window, const SDL_Event& event);  // into messages
+int KeyOf(const SDL_Event& event);                            // of a key event; 0 for a key without a name
 void ReadNotices();                                           // those of other copies of the program, into messages
 
 // The picture.

@@ -33,6 +33,7 @@ public:
     void ReadBytes(uint8_t* bytes, int count);
 
     bool AtEnd() const { return readBit >= dataBits; }
+    int BitsLeft() const { return AtEnd() ? 0 : dataBits - readBit; }
     const uint8_t* GetDataPtr() const { return data.empty() ? nullptr : data.data(); }
     int GetDataLen() const { return (dataBits + 7) / 8; }
 

@@ -97,6 +97,13 @@ bool TextureData::CopyPixels(MemoryImage& image) {
     return true;
 }
 
+int64_t TextureData::MemorySize() const {
+    int64_t bytes = 0;
+    for (const Tile& tile : mTiles)
+        if (tile.surface) bytes += int64_t(tile.width) * tile.height * tile.surface->Format().bits / 8;
+    return bytes;
+}
+
 bool TextureData::ReadPixels(uint32_t* pixels) const {
     for (int i = 0; const Tile& tile : mTiles) {
         const int x = i % mColumns * mTileWidth, y = i / mColumns * mTileHeight;

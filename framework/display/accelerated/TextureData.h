@@ -30,6 +30,8 @@ public:
                              const TextureLimits& limits);
     bool ReadPixels(uint32_t* pixels) const;
     int ChangeCount() const { return mChangeCount; }  // the picture's, when it was last read
+    int Format() const { return mFormat; }
+    int64_t MemorySize() const;
 
     // Pixels outside the picture count as transparent.
     void BltTransformed(TriangleBatch& batch, const Rect& source, const Color& color, const Matrix3& matrix,

@@ -272,7 +272,10 @@ bool DDInterface::Test3D(platform::Window* window) {
     if (mD3DTester || (!mApp->autoEnable3D && !mApp->test3D)) return false;
     mD3DTester = std::make_unique<D3DTester>();
     mD3DTester->SetVidMemory(mApp->minVidMemory3D, mApp->recommendedVidMemory3D);
-    mD3DTester->Run(*mDD, window);
+    if (!mApp->playingDemo) mD3DTester->Run(*mDD, window);
+    mApp->SyncString(mD3DTester->mFailureReason);
+    mApp->SyncString(mD3DTester->mWarning);
+    mApp->SyncBool(mD3DTester->mResultUnconfirmed);
     const bool failed = !mD3DTester->mFailureReason.empty(), doubtful = failed || !mD3DTester->mWarning.empty();
     if (mApp->autoEnable3D && !doubtful) mIs3D = true;
     if (failed || (mD3DTester->mResultUnconfirmed && doubtful)) mIs3D = false;

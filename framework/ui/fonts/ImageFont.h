@@ -24,6 +24,7 @@ public:
     virtual bool AddTag(const std::string& tag);  // false when it is there already
     virtual bool RemoveTag(const std::string& tag);
     virtual bool HasTag(const std::string& tag) const;  // upper case only
+    virtual void EnsureActiveLayers();                  // lets them take effect now
 
     using Font::DrawString;
     using Font::StringWidth;
@@ -41,7 +42,6 @@ public:
 
 protected:
     virtual void BuildActiveLayers();
-    virtual void EnsureActiveLayers();
 
 private:
     // From a layer's own size to the size that is drawn. Kept as a fraction, so that whole results stay whole.

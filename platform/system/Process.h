@@ -1,0 +1,16 @@
+#pragma once
+#include <span>
+#include <string>
+#include <vector>
+
+// What the running program can find out about itself.
+namespace platform {
+
+std::vector<std::string> Arguments();  // the program's name first
+std::string CommandLine();             // the same joined by blanks; those that hold one stand in quotes
+std::string SystemName();              // the kernel's name and version
+
+// The variables that start with a value of their own, of the program first and then of its libraries.
+std::vector<std::span<char>> InitializedData();
+
+}
