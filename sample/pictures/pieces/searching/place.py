@@ -128,6 +128,17 @@ class Place:
         return "".join(image(layer) for layer in self.layers
                        if layer.get("visible") is not False and layer["name"].removesuffix("_shadow") not in without)
 
+    def item(self, name):
+        """The script of a thing that goes into the inventory, where it is shown upright and in full light."""
+        drawing = place(200, 200, self.things[name].art)
+        path = self._draw(name + "_item", Silhouette(drawing, 400, 400).area(1), drawing)
+        return tag("Inventory", image=path)
+
+    def contour(self, name):
+        """The path of the thing's bare shape, as it lies."""
+        return self._draw(name + "_contour", self.silhouette(name).area(1),
+                          group(self.things[name].frames[0], filter="url(#white)"))
+
     def _draw(self, name, area, drawing):
         path = f"levels/{self.name}/{name}"
         self.files[path + ".png"] = picture(*area[2:], FILTERS, place(-area[0], -area[1], drawing))

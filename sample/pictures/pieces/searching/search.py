@@ -65,6 +65,7 @@ class Search:
     scripts: dict = dataclasses.field(default_factory=dict)  # Thing: the children of its Object element.
     attributes: dict = dataclasses.field(default_factory=dict)  # Thing: more attributes of its Object element.
     first: str = ""  # Tasks that are listed from the start.
+    after: dict = dataclasses.field(default_factory=dict)  # Task: those that it follows on the list.
     close_ups: tuple = ()
     meta: str = ""  # More elements for the meta file.
 
@@ -85,6 +86,11 @@ class Search:
                 scripts[name] = scripts.get(name, "") + script
         return scripts
 
+    def clickable(self):
+        """The things that are objects, or states of objects."""
+        objects = self.objects()
+        return [*objects, *re.findall(r'<Layer name="(\w+)"', "".join(objects.values()))]
+
     def faults(self):
         known = "".join(file.read_text() for file in NAMES.iterdir())
         yield from (f"{self.name}: the task {task} has no name" for task in set(self.tasks().values())
@@ -103,6 +109,7 @@ class Search:
                     *(self._object(name, script) for name, script in self.objects().items()),
                     *(close_up.tags() for close_up in self.close_ups),
                     *(tag("Dependency", task=task, priority=1) for task in self.first.split()),
+                    *(tag("Dependency", task=task, tasks=tasks, priority=1) for task, tasks in self.after.items()),
                     self.meta))}
 
     def _object(self, name, script):
@@ -118,7 +125,7 @@ def levels(*searches):
     places = dict.fromkeys(place for search in searches for place in search.places())
     files = {}
     for each_place in places:
-        each_place.cut({name for search in searches for name in search.objects()})
+        each_place.cut({name for search in searches for name in search.clickable()})
         files |= each_place.files
     for search in searches:
         files |= search.files()

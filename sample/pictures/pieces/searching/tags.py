@@ -19,6 +19,15 @@ def action(keyword, *children, **attributes):
     return tag("Action", *children, name=keyword, **attributes)
 
 
+def states(first, *later):
+    """The things that show an object's states; "switchlayer" goes on to the next."""
+    return tag("Layer", name=first, active=True) + "".join(tag("Layer", name=name) for name in later)
+
+
+def sounds(*names):
+    return tag("Sounds", *(tag("Sound", id=name, path=f"sounds/{name}.ogg") for name in names))
+
+
 def says(message, condition=None, holding="[none]"):
     """What the player reads after a click on an object."""
     return tag("Messages", tag("Click", message=message, condition=condition, object=holding))
