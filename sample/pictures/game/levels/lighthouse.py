@@ -248,6 +248,8 @@ finale = Search(
     attributes=dict.fromkeys(("cupboard", "lost_boat", "crate"), dict(no_hint_scale=True)),
     meta=sounds("wood_slide", "winch", "kindle") + "".join(tag("Task", name=name, object=name) for name in CHORES))
 
+MOONLIGHT = ('<filter id="moonlight" color-interpolation-filters="sRGB">'
+             '<feColorMatrix values=".36 .3 .06 0 0  .28 .5 .08 0 .02  .36 .44 .24 0 .08  0 0 0 1 0"/></filter>')
 UNSEEN = "owl key drum mushroom spider axe pear die medal fishbone carrot kite"
 through_lens = Search("lighthouse_again", tower, UNSEEN, meta=tag(
     "MagicGlass", tag("Mask", image="levels/lighthouse/lens_mask"), tag("Glass", image="levels/lighthouse/lens_rim"),
@@ -255,8 +257,8 @@ through_lens = Search("lighthouse_again", tower, UNSEEN, meta=tag(
 
 files = levels(finale, through_lens) | {
     "lighthouse/by_moonlight.png": picture(
-        1024, 768, tower.composed(without=UNSEEN.split()),
-        shape(box(0, 0, 1024, 768), "#5a70b4", opacity=.75, style="mix-blend-mode:color"), mist(380, 300, "#aab8e4", .35)),
+        1024, 768, MOONLIGHT, group(tower.composed(without=UNSEEN.split()), filter="url(#moonlight)"),
+        mist(380, 300, "#aab8e4", .3)),
     "lighthouse/lens_mask.png": picture(220, 220, pierced(box(0, 0, 220, 220) + oval(110, 110, 102), INK)),
     "lighthouse/lens_rim.png": picture(240, 240, place(
         120, 120, group(rod(oval(0, 0, 104), BRASS, 11), filter="url(#low)"), around(12, ball(0, -104, 2.4, YELLOW)),
