@@ -1,0 +1,15 @@
+#pragma once
+#include "framework/app/xml/XmlNode.h"
+#include "game/graphic/nodes/AnimatedImageGraphic.h"
+
+// A moving arrow with which a minigame points at something. It turns about its tip.
+class ToolTipArrow : public graphic::AnimatedImageGraphic {
+public:
+    void PointAt(int x, int y);
+
+    Point tip;     // in the picture
+    Point target;  // on the screen
+    bool needCursorChange = true;
+};
+
+void LoadToolTipArrow(const XmlNode& element, ToolTipArrow& arrow);
