@@ -20,3 +20,15 @@ ButtonDesc ReadButtonDesc(BaseApp& app, const XmlNode& element) {
     desc.position = ParseIntPair(element.GetString("xy"));
     return desc;
 }
+
+ButtonDesc StandardButtonDesc(BaseApp& app, const std::string& labelId) {
+    const ButtonParams& look = *app.Buttons;
+    ButtonDesc desc;
+    desc.normal = desc.disabled = look.normal;
+    desc.hover = look.hover;
+    desc.pressed = look.pressed;
+    desc.font = look.font ? look.font : app.DefaultFont;
+    desc.color = desc.disabledColor = look.color;
+    if (!labelId.empty()) desc.label = app.TextTable->Get(labelId);
+    return desc;
+}

@@ -22,3 +22,4 @@ struct ButtonDesc {
 };
 
 ButtonDesc ReadButtonDesc(BaseApp& app, const XmlNode& element);
+ButtonDesc StandardButtonDesc(BaseApp& app, const std::string& labelId);  // in the look of the game's plain buttons

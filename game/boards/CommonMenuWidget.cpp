@@ -4,6 +4,7 @@
 
 #include "framework/app/basics/Helpers.h"
 #include "game/boards/FourStateButton.h"
+#include "game/boards/StepSeconds.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/effectors/ColorizeEffector.h"
 #include "game/graphic/pictures/AppImage.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-constexpr float cStep = 0.01f;  // seconds of one update
 constexpr Color cClear{0, 0, 0, 0}, cDimmed{0, 0, 0, 160};
 
 }
@@ -44,9 +44,9 @@ void CommonMenuWidget::Update() {
 
 void CommonMenuWidget::UpdateSlide() {
     Widget::Update();
-    dimLayer->UpdateEffectors(cStep);
+    dimLayer->UpdateEffectors(cStepSeconds);
     const float farthest = app.WindowAnimationTime;
-    slideTime = closing ? std::min(slideTime + cStep, farthest) : std::max(slideTime - cStep, 0.0f);
+    slideTime = closing ? std::min(slideTime + cStepSeconds, farthest) : std::max(slideTime - cStepSeconds, 0.0f);
     Resize(x, y, width, height);  // takes the children along
     if (closing && slideTime >= farthest) Close();
 }

@@ -16,46 +16,47 @@ constexpr float Pi = std::numbers::pi_v<float>;
 
 }
 
-CursorFlight::~CursorFlight() {
-    if (IsRunning()) --app.CursorPinCount;
+CursorFlight::CursorFlight(BaseApp& app) : app(app), pin(app.CursorPinCount) {}
+
+// In full screen the picture is stretched, and may have bars beside it.
+Point CursorFlight::ToDesktop(Point inGame) const {
+    const platform::Box client = platform::ClientBox(app.hwnd);
+    const Rect &window = app.widgetManager->mouseSource, &picture = app.widgetManager->mouseDestination;
+    if (picture.IsEmpty()) return {client.x + inGame.x, client.y + inGame.y};
+    return {client.x + window.x + (inGame.x - picture.x) * window.width / picture.width,
+            client.y + window.y + (inGame.y - picture.y) * window.height / picture.height};
 }
 
 void CursorFlight::Start() {
     if (IsRunning()) return;
-    platform::Place pointer = platform::PointerPosition();
-    platform::Box client = platform::ClientBox(app.hwnd);
+    const platform::Place pointer = platform::PointerPosition();
     from = current = {pointer.x, pointer.y};
-    to.x = client.x + app.width / 2 + CRand() % 200 - 100;
-    to.y = client.y + app.height / 2 + CRand() % 200 - 100;
+    goal = {app.width / 2 + CRand() % 200 - 100, app.height / 2 + CRand() % 200 - 100};
+    to = ToDesktop(goal);
     radius = float(50 + CRand() % 50);
     turn = Lerp(2, 4, float(CRand() % 10000) * 0.0001f) * 2 * Pi;
     clock = 0;
-    ++app.CursorPinCount;
+    pin.Hold(true);
 }
 
 void CursorFlight::Update(float seconds) {
     if (!IsRunning()) return;
     clock += seconds;
-    if (clock > Duration) {
-        Finish();
-        return;
-    }
-    float progress = clock / Duration;
-    FloatPoint base = LerpPoint(from, to, progress);
-    float swing = std::sin(progress * Pi) * radius;
+    const float progress = std::min(clock / Duration, 1.0f);
+    const FloatPoint base = LerpPoint(from, to, progress);
+    const float swing = clock < Duration ? std::sin(progress * Pi) * radius : 0;
     current = {int(base.x + swing * std::cos(turn * progress)), int(base.y + swing * std::sin(turn * progress))};
     if (!app.windowedNow) {
-        current.x = std::clamp(current.x, 0, app.width - 1);
-        current.y = std::clamp(current.y, 0, app.height - 1);
+        const Point first = ToDesktop({0, 0}), last = ToDesktop({app.width - 1, app.height - 1});
+        current = {std::clamp(current.x, first.x, last.x), std::clamp(current.y, first.y, last.y)};
     }
-    platform::SetPointerPosition({current.x, current.y});
+    PutPointerBack();
+    if (clock <= Duration) return;
+    Stop();
+    app.widgetManager->MouseMove(goal.x, goal.y);
 }
 
-void CursorFlight::Finish() {
-    clock = -1;
-    --app.CursorPinCount;
-    platform::Box client = platform::ClientBox(app.hwnd);
-    int x = to.x - client.x, y = to.y - client.y;
-    app.widgetManager->RemapMouse(x, y);
-    app.widgetManager->MouseMove(x, y);
+void CursorFlight::PutPointerBack() const {
+    const platform::Place pointer = platform::PointerPosition();
+    if (IsRunning() && Point(pointer.x, pointer.y) != current) platform::SetPointerPosition({current.x, current.y});
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/display/geometry/Point.h"
+#include "game/boards/CursorPin.h"
 
 class BaseApp;
 
@@ -7,22 +8,23 @@ class BaseApp;
 // nothing until it is there.
 class CursorFlight {
 public:
-    explicit CursorFlight(BaseApp& app) : app(app) {}
-    ~CursorFlight();
-    CursorFlight(const CursorFlight&) = delete;
-    CursorFlight& operator=(const CursorFlight&) = delete;
+    explicit CursorFlight(BaseApp& app);
 
     void Start();  // nothing while one runs
     void Update(float seconds);
-    bool IsRunning() const { return clock >= 0; }
-    Point GetCurrent() const { return current; }  // where the cursor must be now, on the screen
+    void PutPointerBack() const;      // when the player has moved the mouse meanwhile
+    void Stop() { pin.Hold(false); }  // the cursor stays where it is
+    bool IsRunning() const { return pin.IsHeld(); }
+    Point GetCurrent() const { return current; }  // where the cursor must be now, on the desktop
 
 private:
-    void Finish();
+    Point ToDesktop(Point inGame) const;
 
     BaseApp& app;
+    CursorPin pin;
     Point from, to, current;
+    Point goal;  // `to` in the game's pixels
     float radius = 50;
-    float turn = 0;    // radians in all
-    float clock = -1;  // seconds; below 0 it rests
+    float turn = 0;   // radians in all
+    float clock = 0;  // seconds
 };

@@ -1,31 +1,38 @@
 #include "game/boards/PlaceholderBoard.h"
 
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/display/Graphics.h"
-#include "game/graphic/pictures/AppImage.h"
 #include "game/shell/BaseApp.h"
 
-PlaceholderBoard::PlaceholderBoard(BaseApp& app, const LevelRecord& level)
-    : BaseBoard(app, level.xml_cfg_path, ""),
-      title(FindOrKey(app.LevelNameTable, level.name)),
-      isMainMenu(level.type == "MainMenu"),
-      picture(TryAppImage(StripExtension(level.xml_cfg_path))),
-      font(app.LoadCachedFont("fonts/Title36.txt")) {
-    if (!picture) picture = TryAppImage("levels/breakwater");
+PlaceholderBoard::PlaceholderBoard(BaseApp& app, const LevelRecord& level) : BaseBoard(app, "", ""), level(level) {
+    noFinishEffect = true;
 }
 
-void PlaceholderBoard::Draw(Lumo::Graphics& graphics) {
+void PlaceholderBoard::StartPlay() {
+    if (IsMainMenu()) return;
+    TellProblem("levels.xml", "the game has no puzzle of type \"" + level.type + "\" for \"" + level.name + "\"");
+}
+
+void PlaceholderBoard::DrawGame(Lumo::Graphics& graphics) {
+    constexpr int lineHeight = 40;
     graphics.SetColor(Color::Black);
     graphics.FillRect(0, 0, width, height);
-    if (picture) graphics.DrawImage(picture.Get(), 0, 0);
-    graphics.SetFont(font.Get());
-    WriteCenteredLine(graphics, height / 8, title, Color(251, 227, 180), Color(20, 29, 58));
+    graphics.SetFont(app.Font16.Get());
+    graphics.SetColor(Color::White);
+    WriteCenteredLine(graphics, height / 2 - lineHeight, FindOrKey(app.LevelNameTable, level.name));
+    if (!IsMainMenu()) WriteCenteredLine(graphics, height / 2, std::string("This game has no such puzzle."));
+    WriteCenteredLine(graphics, height / 2 + lineHeight, std::string("Click to go on."));
 }
 
 void PlaceholderBoard::MouseDown(int, int, int button, int) {
-    if (button != 0) return;
-    if (isMainMenu && !app.DeveloperMode) app.ContinueGame();
+    if (button != 0 || !IsReadyForInput()) return;
+    if (IsMainMenu() && !app.DeveloperMode) app.ContinueGame();
     else StartLevelFinish();
+}
+
+void PlaceholderBoard::ShowGameMenu() {
+    if (!IsMainMenu()) BaseBoard::ShowGameMenu();
 }
 
 Board CreatePlaceholder(BaseApp& app, const LevelRecord& level) {

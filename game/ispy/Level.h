@@ -1,7 +1,6 @@
 #pragma once
 #include <map>
 #include <memory>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -30,8 +29,7 @@ public:
     // Reads `path` and its "_meta.xml", which the caller gets to read on in. False, and empty, when one does not load.
     bool Load(const std::string& path, XmlFile& meta, bool startObjects = true);
     void StartObjects();
-    virtual bool IsLoading() const { return loading; }  // another level is being played meanwhile: no sounds
-    void Start();                                       // when play begins
+    void Start();  // when play begins
 
     virtual void Update(float seconds);
     virtual void Draw(Lumo::Graphics& graphics);
@@ -45,9 +43,7 @@ public:
     Layer* FindLayer(const std::string& name) const;
     Object* RequireObject(const XmlNode& node, const std::string& attribute) const;
     Layer* RequireLayer(const XmlNode& node, const std::string& attribute) const;
-    Object* FindObjectFor(const std::string& place, const std::string& name) const;  // the same for a running script
-    Layer* FindLayerFor(const std::string& place, const std::string& name) const;
-    virtual SubLocationBase* FindSubLocation(const std::string& name) const;
+    SubLocationBase* FindSubLocation(const std::string& name) const;
     ISpyLayerTextEffect* FindLayerTextEffect(const std::string& layerName) const;
 
     // By place on the screen.
@@ -103,9 +99,11 @@ public:
     std::string path;
     FloatPoint offset;  // added to every place in its files
     bool waitForEffects = false;
+    bool loading = false;  // another level is being played meanwhile: no sounds
 
 protected:
     virtual void LoadLayout(XmlFile& /*file*/, XmlFile& /*meta*/) {}
+    virtual void OnLayerLeft(Layer&) {}
 
     // The steps of Update.
     void DropIdleLayers();
@@ -131,10 +129,8 @@ private:
     std::vector<Layer*> leaving;   // once they are idle
     std::vector<Layer*> hitFirst;  // before the order is asked
     bool hitsOnlyThose = false;
-    std::set<std::string> removedNames;  // scripts may go on naming them
     ActionList finishActions;
     bool finishDisarmed = false;
-    bool loading = false;
 };
 
 }

@@ -25,6 +25,14 @@ ConfirmDialog::ConfirmDialog(BaseApp& app, const std::string& layout, CommonMenu
 
 ConfirmDialog::~ConfirmDialog() = default;
 
+void ConfirmDialog::DismissQuestionsOf(CommonMenuWidget& listener) {
+    const std::list<Lumo::Widget*> shown = listener.manager->children;
+    for (Lumo::Widget* widget : shown) {
+        auto* dialog = dynamic_cast<ConfirmDialog*>(widget);
+        if (dialog && dialog->listener == &listener && !dialog->closing) dialog->ConfirmDialog::OnClosed();
+    }
+}
+
 ConfirmDialog::PlacedButton ConfirmDialog::LoadButton(XmlFile& layout, const char* name, int id,
                                                       const char* usualLabel) {
     XmlNode element = layout.GetChild(name);
@@ -80,9 +88,9 @@ void ConfirmDialog::ButtonReleased(int id) {
 }
 
 void ConfirmDialog::Answer(int id) {
+    StartClose();
     if (id == Yes) listener->OnConfirmOk();
     else listener->OnConfirmCancel();
-    StartClose();
 }
 
 void ConfirmDialog::OnClosed() {

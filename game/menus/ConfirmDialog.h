@@ -13,6 +13,7 @@ public:
     // The listener hears OnConfirmOk or OnConfirmCancel, once.
     ConfirmDialog(BaseApp& app, const std::string& layout, CommonMenuWidget* listener, Buttons buttons = OkAndCancel);
     ~ConfirmDialog() override;
+    static void DismissQuestionsOf(CommonMenuWidget& listener);  // unanswered, when it leaves the screen
 
     void OnAttached(Lumo::WidgetManager* manager) override;
     void OnDetached(Lumo::WidgetManager* manager) override;

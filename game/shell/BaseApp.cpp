@@ -10,6 +10,7 @@
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/effectors/MegaScaleEffector.h"
 #include "game/graphic/pictures/AppImage.h"
+#include "game/menus/GameMenuBoard.h"
 #include "game/menus/MessageDlg.h"
 #include "game/shell/players/Statistics.h"
 #include "game/shell/screens/SplashScreen.h"
@@ -211,6 +212,7 @@ void BaseApp::UpdateFrames() {
 // Runs at any moment, even before everything is there.
 void BaseApp::ShutdownHook() {
     Loader->Cancel();
+    GameMenuBoard::CloseGlobal();
     while (!dialogMap.empty()) KillDialog(dialogMap.begin()->first);
     if (Music) Music->FadeOutMusic("");
     widgetManager->RemoveWidget(Cursor.get());

@@ -69,6 +69,7 @@ TEST_F(FlowTest, DevelopersChooseALevel) {
         ASSERT_TRUE(app.RunUntil([&] { return IsPlaying(app, level); }));
         app.Run(200);
         app.Click(500, 400);
+        app.Run(2);
         EXPECT_TRUE(dynamic_cast<MenuBoard*>(app.CurrentScreen));
     }
 }

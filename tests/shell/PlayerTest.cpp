@@ -57,7 +57,8 @@ TEST_F(PassedLevel, ThePointerIsWhereThePlayerPutIt) {
 TEST_F(PassedLevel, AMissingPictureIsToldOnce) {
     game.Remove("interface/dialog.png");
     Player player(game, {.level = "One"});
-    EXPECT_EQ(player.TakeErrors(), "interface/dialog: the picture cannot be loaded\n");
+    EXPECT_EQ(player.TakeErrors(), "interface/dialog: the picture cannot be loaded\n"
+                                   "levels.xml: the game has no puzzle of type \"Maze\" for \"One\"\n");
     LoadAppImageDefault("interface/dialog");
     EXPECT_EQ(player.TakeErrors(), "");
 }

@@ -37,6 +37,7 @@ public:
     // False when there is nothing to say; the handler then hears nothing.
     bool Play(Lumo::WidgetContainer* container, int index, ToolTipSequenceHandler* handler, bool screenshotMode,
               bool fadeBackgrounds);
+    void Stop();                                          // at once; the handler hears nothing
     bool IsPlaying() const { return parent != nullptr; }  // until the handler is told
     bool IsShowing() const;                               // not all lines have been said
     bool IsFinished() const;                              // they have, and all has left the screen
@@ -77,7 +78,6 @@ private:
     // The end.
     void Skip();
     void StartClosing();
-    void Stop();
     void OnFinished();
 
     void PlaySound(const std::string& name);

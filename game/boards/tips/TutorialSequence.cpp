@@ -8,6 +8,13 @@
 #include "game/boards/talk/DialogInfo.h"
 #include "game/shell/BaseApp.h"
 
+std::unique_ptr<TutorialSequence> TutorialSequence::FromElement(BaseApp& app, const XmlNode& element) {
+    if (!element.IsValid()) return nullptr;
+    auto sequence = std::make_unique<TutorialSequence>(app);
+    sequence->LoadAll(element);
+    return sequence;
+}
+
 TutorialSequence::TutorialSequence(BaseApp& app) : app(app) {
     const std::string stylePath = "interface/tutorial.xml";
     hasAlpha = true;

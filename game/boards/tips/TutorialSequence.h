@@ -14,6 +14,7 @@
 // A board's tutorial, or its help: a spotlight goes from spot to spot, and tooltips explain each, one for each click.
 class TutorialSequence : public Lumo::Widget, public Lumo::ButtonListener {
 public:
+    static std::unique_ptr<TutorialSequence> FromElement(BaseApp& app, const XmlNode& element);  // null without one
     explicit TutorialSequence(BaseApp& app);
     ~TutorialSequence() override;
 
@@ -29,6 +30,7 @@ public:
     const ToolTipFrame* CurrentFrame() const;
     Rect GetCurrentSpot() const { return GetFrameRect(lessonIndex, groupIndex); }
     void GoToLastFrame();  // and past it
+    void LeaveScreen();    // at once; the handler hears nothing
 
     void Update() override;
     using Widget::MouseDown;
@@ -49,7 +51,6 @@ private:
     void StepToNextFrame();
     void MoveSpotlight(bool fromEdges);
     void ShowFrame(const ToolTipFrame& frame);
-    void LeaveScreen();
     void Finish();
 
     BaseApp& app;

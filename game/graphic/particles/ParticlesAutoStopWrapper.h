@@ -27,3 +27,8 @@ inline std::unique_ptr<ParticlesAutoStopWrapper> CreateAutoStopParticlesFromXml(
 inline std::unique_ptr<ParticlesAutoStopWrapper> CloneAutoStopParticles(const ParticlesAutoStopWrapper* model) {
     return model ? std::make_unique<ParticlesAutoStopWrapper>(*model) : nullptr;
 }
+
+// With the attributes "path" and "autostop".
+inline std::unique_ptr<ParticlesAutoStopWrapper> LoadAutoStopParticles(const XmlNode& node) {
+    return std::make_unique<ParticlesAutoStopWrapper>(node.GetString("path"), node.GetFloat("autostop"));
+}

@@ -11,6 +11,13 @@ public:
     virtual ~TParticlesWrapperVector() = default;
 
     void Add(std::unique_ptr<Wrapper> particles) { wrappers.push_back(std::move(particles)); }
+    void AddCopy(const ParticlesWrapper& model, float x, float y) {
+        Add(model.Clone());
+        wrappers.back()->MoveTo(x, y);
+    }
+    void RemoveFinished() {
+        std::erase_if(wrappers, [](const auto& particles) { return particles->IsFinished(); });
+    }
     void Clear() { wrappers.clear(); }
 
     void Update(float seconds) {

@@ -3,7 +3,7 @@
 
 // How a level went.
 struct LevelResult {
-    enum Code { Left = 0, Won = 1, LeftForMenu = 4 };
+    enum Code { Left = 0, Won = 1, TimeOver = 2, LeftForMap = 3, LeftForMenu = 4 };
 
     int timeLeft = 0;
     int hintsUsed = 0;

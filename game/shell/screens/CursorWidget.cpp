@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "framework/app/LumoAppBase.h"
 #include "framework/display/Graphics.h"
+#include "game/boards/BaseBoard.h"
+#include "game/shell/BaseApp.h"
 
 CursorWidget::CursorWidget() {
     mouseVisible = false;
@@ -40,6 +41,7 @@ void CursorWidget::UpdatePartial(float fraction) {
 }
 
 void CursorWidget::Draw(Lumo::Graphics& graphics) {
+    if (BaseBoard* board = gBaseApp ? gBaseApp->GetCurrentBaseBoard() : nullptr) board->DrawCursorLayer(graphics);
     const Lumo::LumoAppBase& app = *manager->app;
     const platform::Place pointer = platform::PointerPosition();
     const platform::Box client = platform::ClientBox(app.hwnd);

@@ -1,0 +1,28 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "game/graphic/nodes/Graphic.h"
+
+class BaseApp;
+
+// The hint or shuffle button of a minigame, with the number of uses that are left. Its board passes the mouse on.
+class MinigameInterfaceHint {
+public:
+    // `use` answers whether it has helped; only then it counts.
+    MinigameInterfaceHint(BaseApp& app, const std::string& kind, std::function<bool()> use);
+
+    void MouseMove(int x, int y);
+    void MouseDown(int x, int y);
+    void Draw(Lumo::Graphics& graphics);
+
+private:
+    void SetCount(int uses);
+
+    BaseApp& app;
+    std::function<bool()> use;
+    bool shuffles;
+    bool hover = false;
+    int count = 0;
+    Lumo::Ref<graphic::Graphic> normalPicture, hoverPicture, disabledPicture, countText;
+};
