@@ -10,7 +10,7 @@ by themselves, every other dialog there by its name."""
 from pieces.searching.tags import tag
 
 # The top left corners of their pictures. Mirela has the left; whoever speaks on the right sends the one before away.
-LEFT, RIGHT = (70, 168), (724, 168)
+LEFT, RIGHT = (100, 168), (712, 168)
 CAST = {"Mirela": LEFT, "Quillan": RIGHT, "Oswin": RIGHT, "Ilka": RIGHT, "Tobbe": RIGHT}
 
 TIP_WIDTH, TIP_HEIGHT = 400, 130
