@@ -47,7 +47,7 @@ void Level::DropIdleLayers() {
     std::erase_if(leaving, [this](Layer* layer) {
         if (!layer->IsIdle()) return false;
         std::erase(drawOrder, layer);
-        OnLayerLeft(*layer);
+        std::erase(hitFirst, layer);
         return true;
     });
 }
@@ -108,14 +108,22 @@ Layer* Level::FindLayer(const std::string& name) const {
 }
 
 Object* Level::RequireObject(const XmlNode& node, const std::string& attribute) const {
-    Object* object = FindObject(node.GetString(attribute));
-    if (!object) TellProblem(node, StrFormat("there is no object \"%s\"", node.GetString(attribute)));
-    return object;
+    return FindObjectFor(node.GetPlace(), node.GetString(attribute));
 }
 
 Layer* Level::RequireLayer(const XmlNode& node, const std::string& attribute) const {
-    Layer* layer = FindLayer(node.GetString(attribute));
-    if (!layer) TellProblem(node, StrFormat("there is no layer \"%s\"", node.GetString(attribute)));
+    return FindLayerFor(node.GetPlace(), node.GetString(attribute));
+}
+
+Object* Level::FindObjectFor(const std::string& place, const std::string& name) const {
+    Object* object = FindObject(name);
+    if (!object) TellProblem(place, "there is no object \"" + name + "\"");
+    return object;
+}
+
+Layer* Level::FindLayerFor(const std::string& place, const std::string& name) const {
+    Layer* layer = FindLayer(name);
+    if (!layer && !removedNames.contains(name)) TellProblem(place, "there is no layer \"" + name + "\"");
     return layer;
 }
 
@@ -126,7 +134,7 @@ SubLocationBase* Level::FindSubLocation(const std::string& name) const {
 
 ISpyLayerTextEffect* Level::FindLayerTextEffect(const std::string& layerName) const {
     for (const auto& text : layerTexts)
-        if (text->GetLayer()->name == layerName) return text.get();
+        if (text->GetLayer() && text->GetLayer()->name == layerName) return text.get();
     return nullptr;
 }
 
@@ -179,13 +187,13 @@ Layer* Level::TakeLayer(const std::string& name) {
     if (!layer) return nullptr;
     std::erase(drawOrder, layer);
     std::erase(hitFirst, layer);
-    OnLayerLeft(*layer);
     return layer;
 }
 
 void Level::RemoveLayer(const std::string& name, bool whenIdle) {
     Layer* layer = FindLayer(name);
     std::erase(leaving, layer);
+    removedNames.insert(name);
     if (layer && whenIdle && layer->visible) {
         layer->StopEffectors(true);
         leaving.push_back(layer);

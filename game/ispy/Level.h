@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -29,7 +30,8 @@ public:
     // Reads `path` and its "_meta.xml", which the caller gets to read on in. False, and empty, when one does not load.
     bool Load(const std::string& path, XmlFile& meta, bool startObjects = true);
     void StartObjects();
-    void Start();  // when play begins
+    virtual bool IsLoading() const { return loading; }  // another level is being played meanwhile: no sounds
+    void Start();                                       // when play begins
 
     virtual void Update(float seconds);
     virtual void Draw(Lumo::Graphics& graphics);
@@ -43,7 +45,9 @@ public:
     Layer* FindLayer(const std::string& name) const;
     Object* RequireObject(const XmlNode& node, const std::string& attribute) const;
     Layer* RequireLayer(const XmlNode& node, const std::string& attribute) const;
-    SubLocationBase* FindSubLocation(const std::string& name) const;
+    Object* FindObjectFor(const std::string& place, const std::string& name) const;  // the same for a running script
+    Layer* FindLayerFor(const std::string& place, const std::string& name) const;
+    virtual SubLocationBase* FindSubLocation(const std::string& name) const;
     ISpyLayerTextEffect* FindLayerTextEffect(const std::string& layerName) const;
 
     // By place on the screen.
@@ -99,11 +103,9 @@ public:
     std::string path;
     FloatPoint offset;  // added to every place in its files
     bool waitForEffects = false;
-    bool loading = false;  // another level is being played meanwhile: no sounds
 
 protected:
     virtual void LoadLayout(XmlFile& /*file*/, XmlFile& /*meta*/) {}
-    virtual void OnLayerLeft(Layer&) {}
 
     // The steps of Update.
     void DropIdleLayers();
@@ -129,8 +131,10 @@ private:
     std::vector<Layer*> leaving;   // once they are idle
     std::vector<Layer*> hitFirst;  // before the order is asked
     bool hitsOnlyThose = false;
+    std::set<std::string> removedNames;  // scripts may go on naming them
     ActionList finishActions;
     bool finishDisarmed = false;
+    bool loading = false;
 };
 
 }

@@ -1,4 +1,5 @@
 #include "framework/app/basics/Helpers.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/graphic/SoundList.h"
 #include "game/ispy/Condition.h"
@@ -68,7 +69,10 @@ void Level::LoadObjects(XmlFile& meta) {
         AddObject(std::make_unique<Object>(*this))->Load(node);
     for (XmlNode node = meta.GetChild("SubLocation"); node.IsValid(); node.Next()) {
         Object* gate = node.HasAttribute("gate") ? RequireObject(node, "gate") : nullptr;
-        if (auto subLocation = CreateSubLocation(node, gate, *this)) subLocations.push_back(std::move(subLocation));
+        const std::string type = node.GetString("type");
+        auto subLocation = gBaseApp->Factory->CreateSubLocation(type, node.GetString("name"), gate, *this, node);
+        if (subLocation) subLocations.push_back(std::move(subLocation));
+        else TellProblem(node, "there is no close-up of the type \"" + type + "\"");
     }
 }
 
@@ -96,7 +100,7 @@ void Level::LoadScripts(XmlFile& meta) {
 void Level::LoadTextsAndHitOrder(XmlFile& meta) {
     for (XmlNode node = meta.GetChild("LayerText"); node.IsValid(); node.Next())
         if (Layer* layer = RequireLayer(node, "layer"))
-            layerTexts.push_back(std::make_unique<ISpyLayerTextEffect>(node, *layer));
+            layerTexts.emplace_back(std::make_unique<ISpyLayerTextEffect>(node))->SetLayer(layer);
     const XmlNode list = meta.GetChild("SpecialIntersectionList");
     hitsOnlyThose = list.GetBool("strict");
     for (XmlNode node = list.GetChild("Layer"); node.IsValid(); node.Next())

@@ -1,9 +1,10 @@
 #pragma once
 #include <algorithm>
+#include <numbers>
 #include <string>
 
+#include "framework/app/basics/TextUtils.h"
 #include "framework/app/xml/XmlNode.h"
-#include "framework/display/geometry/FloatPoint.h"
 
 namespace ispy {
 
@@ -13,10 +14,35 @@ inline bool ReadBool(const XmlNode& node, const std::string& attribute, bool abs
     return node.HasAttribute(attribute) ? node.GetBool(attribute) : absent;
 }
 
+inline float ReadFloat(const XmlNode& node, const std::string& attribute, float absent) {
+    return node.HasAttribute(attribute) ? node.GetFloat(attribute) : absent;
+}
+
+inline float ReadAngle(const XmlNode& node, const std::string& attribute) {
+    return node.GetFloat(attribute) / 180 * std::numbers::pi_v<float>;
+}
+
+inline float ReadScale(const XmlNode& node) { return std::clamp(node.GetFloat("scale"), -1000.0f, 1000.0f); }
+
+// Seconds during which the mouse does nothing, so they must come to an end.
+inline float ReadWaitingTime(const XmlNode& node, const std::string& attribute, float absent) {
+    return std::clamp(ReadFloat(node, attribute, absent), 0.0f, 60.0f);
+}
+
 // Near enough for all sums of places to fit whole numbers.
+template <class Number> Number LimitPlace(Number value) { return std::clamp<Number>(value, -1'000'000, 1'000'000); }
+
+inline float ReadSceneNumber(const XmlNode& node, const std::string& attribute) {
+    return LimitPlace(node.GetFloat(attribute));
+}
+
 inline FloatPoint ReadScenePoint(const XmlNode& node, const std::string& x, const std::string& y) {
-    constexpr float farthest = 1e6f;
-    return {std::clamp(node.GetFloat(x), -farthest, farthest), std::clamp(node.GetFloat(y), -farthest, farthest)};
+    return {ReadSceneNumber(node, x), ReadSceneNumber(node, y)};
+}
+
+inline Rect ReadSceneRect(const XmlNode& node, const std::string& attribute) {
+    const Rect rect = ParseIntRect(node.GetString(attribute));
+    return {LimitPlace(rect.x), LimitPlace(rect.y), LimitPlace(rect.width), LimitPlace(rect.height)};
 }
 
 }

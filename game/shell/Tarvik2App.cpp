@@ -4,6 +4,7 @@
 
 #include "audio/AmbientsHolder.h"
 #include "framework/app/xml/XmlFile.h"
+#include "game/ispy/effects/HighlightTemplates.h"
 #include "game/menus/MessageDlg.h"
 #include "game/shell/levels/LevelFactory2.h"
 #include "game/shell/story/Texts.h"
@@ -27,6 +28,8 @@ void Tarvik2App::Init() {
     BaseApp::Init();
     if (shutdown) return;
     LoadHints();
+    XmlFile highlights("./interface/highlights.xml");
+    ispy::HighlightTemplates::Instance().Load(highlights.GetChild("Profiles"));
     XmlFile config("./cfg.xml");
     story::Texts::Instance().Load(config.GetChild("Story").GetString("path"));
     Music->LoadStoryMusic(config.GetChild("StoryMusic").GetString("path"));
@@ -65,6 +68,7 @@ void Tarvik2App::LoadingThreadCompleted() {
 
 void Tarvik2App::ShutdownHook() {
     BaseApp::ShutdownHook();
+    ispy::HighlightTemplates::Instance().Clear();  // now that no scene is being loaded
     XmlFile config("./cfg.xml");
     const std::string address = config.GetChild("Survey").GetString("ExitURL");
     if (!address.empty()) platform::OpenAddress(address);

@@ -1,7 +1,10 @@
 #pragma once
-#include "framework/display/images/Image.h"
+#include "framework/display/images/MemoryImage.h"
 
 Color GetImagePixel(Lumo::Image* image, int column, int row);  // all zero outside, and without pixels
 
 // Whether a pixel lies where a mask's clear and covered areas meet; the picture's border counts as clear.
 bool IsMaskEdgePixel(int x, int y, int width, const uint32_t* pixels, int height);
+
+// An opaque band along the edges of a picture, `halfWidth` to each side; that much larger than the picture all round.
+Lumo::Ref<Lumo::MemoryImage> BuildOutlineImage(Lumo::Image& picture, int halfWidth);

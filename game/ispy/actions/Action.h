@@ -5,20 +5,39 @@
 
 namespace ispy {
 
+class Layer;
+class Level;
 class Object;
+class SceneHost;
 
-// One step of a scene's script. This one only plays its sound.
+// One step of a scene's script. This one only plays its sound; each keyword adds what it reads and does.
 class Action {
 public:
     virtual ~Action() = default;
 
-    virtual void Load(const XmlNode& node);  // `owner` is set by then
-    virtual void Execute();
+    void Load(const XmlNode& node);  // `owner` is set by then
+    void Execute();
     virtual void Reset() { armed = true; }
 
     Object* owner = nullptr;
     std::string condition;
+    std::string place;  // in its file
     bool armed = true;
+
+protected:
+    virtual void Read(const XmlNode&) {}
+    virtual void Run() {}
+    void IgnoreSoundAndOnce();
+
+    // What it works on. A name that the scene lacks is told, and gives null.
+    Level& GetLevel() const;
+    SceneHost* GetHost() const;
+    Object* GetTarget() const;                                  // its owner, unless "target" names another
+    Layer* GetTargetLayer(const std::string& name = "") const;  // without a name: the target's present state
+
+private:
+    std::string target, sound;
+    bool once = false;
 };
 
 }

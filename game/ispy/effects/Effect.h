@@ -21,23 +21,34 @@ public:
     Effect() = default;
     Effect(const Effect&) = delete;
     Effect& operator=(const Effect&) = delete;
-    virtual ~Effect();  // leaves its layers
+    virtual ~Effect() { SitOn(nullptr); }
 
-    virtual void SetOffset(FloatPoint) {}
-    virtual void Load(const XmlNode& node, Object* object);
+    virtual void SetOffset(FloatPoint) {}  // the level's, before Load
+    void Load(const XmlNode& node, Object* object);
+    Layer* GetTargetLayer() const;  // the one it names, else its object's present state; may be null
 
-    virtual void Start();
+    virtual void Start();  // this one only plays its sound
     virtual void Update(float /*seconds*/) {}
     virtual void Draw(Lumo::Graphics&) {}
     virtual void Stop() {}
     virtual void Finish() {}  // to its end at once
     virtual bool IsFinished() const { return true; }
 
+    Layer* GetLayer() const { return layers.empty() ? nullptr : layers.back(); }  // that it was last attached to
     Object* object = nullptr;
+
+protected:
+    virtual void Read(const XmlNode&) {}
+    void SitOn(Layer* layer);  // and leaves all others
+    bool MayBeHeard() const;
+
+    std::string sound;
 
 private:
     friend class Layer;
     std::vector<Layer*> layers;  // that it is attached to
+    std::string targetLayer;
+    std::string place;  // in its file
 };
 
 using Effects = std::vector<std::unique_ptr<Effect>>;

@@ -3,6 +3,15 @@
 
 namespace ispy {
 
+// The effect keywords of scene files.
+class EffectFactory {
+public:
+    static std::unique_ptr<Effect> Create(const std::string& keyword, const XmlNode& where);  // an unknown one is told
+};
+
+std::unique_ptr<Effect> CreateEffect(const std::string& keyword, const XmlNode& node, Object* object,
+                                     FloatPoint offset);
+
 // Appends the effect that an element's "effect" names, and those of its "Effect" children.
 void CreateNamedEffect(Object* object, const XmlNode& node, FloatPoint offset, Effects& effects);
 

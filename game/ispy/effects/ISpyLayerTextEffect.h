@@ -1,14 +1,39 @@
 #pragma once
+#include <array>
+#include <optional>
+
+#include "game/graphic/text/ScaledMultilineImageText.h"
 #include "game/ispy/effects/Effect.h"
 
 namespace ispy {
 
-// A text that stands on a layer.
+// A text that stands on a layer: a sign, or the caption of a button whose states are layers.
 class ISpyLayerTextEffect : public Effect {
 public:
-    ISpyLayerTextEffect(const XmlNode& node, Layer& layer);  // attaches itself
+    enum State { Normal, Over, Pressed, Disabled };  // each has its colour
 
-    Layer* GetLayer() const;
+    explicit ISpyLayerTextEffect(const XmlNode& node);
+
+    void SetLayer(Layer* layer, State newState = Normal);  // the one that draws it; the same one changes nothing
+    void PlaceOnLayer(const Layer* layer);                 // null: on the one that draws it, when it next does
+    void SetText(const std::string& text) { textGraphic->SetText(text); }
+    std::string GetText() const { return textGraphic->GetText(); }
+
+    void Draw(Lumo::Graphics& graphics) override;
+    bool IsFinished() const override { return false; }
+
+private:
+    enum class Placement { Centred, FromCorner, Absolute };
+
+    Lumo::Ref<graphic::ScaledMultilineImageText> textGraphic;
+    std::array<Color, 4> colors;
+    State state = Normal;
+
+    Placement placement = Placement::Centred;
+    FloatPoint offset;
+    bool withLayer;  // follows it when it moves
+    std::weak_ptr<Layer> placedLayer;
+    std::optional<Rect> layerRect;  // once it is placed
 };
 
 }

@@ -164,6 +164,10 @@ Layer::Extent Layer::GetXExtent() const {
     return {left, left + TruncateToInt(float(picture.GetWidth()) * picture.scaleX)};
 }
 
+graphic::AnimatedImageGraphic* Layer::GetAnimation() const {
+    return dynamic_cast<graphic::AnimatedImageGraphic*>(graphic.Get());
+}
+
 // Effects.
 
 void Layer::AttachEffect(Effect& effect) {

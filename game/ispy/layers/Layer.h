@@ -9,6 +9,9 @@
 #include "game/graphic/particles/ParticlesWrapper.h"
 
 class ISpyButton;
+namespace graphic {
+class AnimatedImageGraphic;
+}
 
 namespace ispy {
 
@@ -56,6 +59,7 @@ public:
     // Actions and effects work on `graphic`; these two are for whoever wants a picture.
     virtual graphic::Graphic* GetGraphic() const { return graphic.Get(); }
     virtual Lumo::Ref<Lumo::Image> GetImage() const { return graphic->GetImage(); }
+    graphic::AnimatedImageGraphic* GetAnimation() const;  // null for a still picture
     const std::string& GetName() const { return name; }
     std::weak_ptr<Layer> GetWeak() const { return self; }
 

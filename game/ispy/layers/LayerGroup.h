@@ -23,6 +23,7 @@ public:
 
     graphic::Graphic* GetGraphic() const override;     // the first member's
     Lumo::Ref<Lumo::Image> GetImage() const override;  // all members, drawn anew
+    const std::vector<Layer*>& GetMembers() const { return members; }
 
 private:
     void TurnAbout(FloatPoint anchor);

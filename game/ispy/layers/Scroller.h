@@ -2,6 +2,7 @@
 #include "framework/app/basics/Ref.h"
 #include "framework/app/xml/XmlNode.h"
 #include "framework/display/Graphics.h"
+#include "game/ispy/layers/ScrollAxis.h"
 
 namespace ispy {
 
@@ -14,17 +15,8 @@ public:
     void Draw(Lumo::Graphics& graphics) const;
 
 private:
-    struct Axis {
-        void Load(const XmlNode& node, const std::string& name, float offset, int pictureSize);
-        void Update(float seconds);
-        std::vector<float> GetPlaces(int screenSize) const;
-
-        float position = 0, speed = 0, from = 0, to = 0;
-        float period = 0;  // 0: the picture is drawn once
-    };
-
     Lumo::Ref<Lumo::Image> image;
-    Axis across, down;
+    ScrollAxis across, down;
 };
 
 }

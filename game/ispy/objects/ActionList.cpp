@@ -1,5 +1,6 @@
 #include "game/ispy/objects/ActionList.h"
 
+#include "framework/app/diagnosis/TellProblem.h"
 #include "game/ispy/Level.h"
 #include "game/ispy/actions/ActionFactory.h"
 #include "game/ispy/objects/Object.h"
@@ -22,13 +23,26 @@ void ReadChildActions(const XmlNode& node, Object& owner, ActionList& actions) {
         AppendAction(child, child.GetString("name"), owner, actions);
 }
 
+// Scripts run other scripts, and so can lead in a circle. All that one event sets off is therefore limited.
+static bool ExecuteWithinLimits(Action& action) {
+    constexpr int deepest = 32, mostSteps = 10000;
+    thread_local int depth = 0, steps = 0;
+    if (depth == 0) steps = 0;
+    if (depth >= deepest || steps >= mostSteps) {
+        TellProblem(action.place, "this script calls itself without end");
+        return false;
+    }
+    ++steps;
+    ++depth;
+    action.Execute();
+    --depth;
+    return true;
+}
+
 bool RunActions(const ActionList& actions, const Object& owner) {
     bool ran = false;
-    for (const auto& action : actions) {
-        if (!action->armed || !owner.Holds(action->condition)) continue;
-        action->Execute();
-        ran = true;
-    }
+    for (const auto& action : actions)
+        if (action->armed && owner.Holds(action->condition)) ran |= ExecuteWithinLimits(*action);
     return ran;
 }
 

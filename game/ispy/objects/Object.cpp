@@ -80,6 +80,10 @@ bool Object::CallFunction(const std::string& function) {
     return ran;
 }
 
+bool Object::HasFunction(const std::string& function) const {
+    return std::ranges::count(functions, function, &KeyedActions::key) > 0;
+}
+
 void Object::OnHover(bool starting, const Object* item) {
     if (!starting) return;
     RunKeyedLists(hoverLists, *this, item);

@@ -39,6 +39,7 @@ public:
     bool OnFlagsChanged();
     bool OnTimer(const std::string& id);
     bool CallFunction(const std::string& function);
+    bool HasFunction(const std::string& function) const;
     void OnHover(bool starting, const Object* item);
     bool ShowMessage(bool click, const Object* item);
     bool Holds(const std::string& condition) const;

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <numbers>
 
 #include "game/graphic/Numbers.h"
 #include "game/graphic/XmlReaders.h"
@@ -38,17 +37,14 @@ std::vector<MessageEntry> ReadMessages(XmlNode entry) {
     return messages;
 }
 
-int LimitPlace(int value) { return std::clamp(value, -1'000'000, 1'000'000); }
-
 Point ReadLevelPoint(const XmlNode& node, const char* attribute, FloatPoint offset) {
     const Point point = ParseIntPair(node.GetString(attribute));
     return {int(float(LimitPlace(point.x)) + offset.x), int(float(LimitPlace(point.y)) + offset.y)};
 }
 
 Rect ReadLevelRect(const XmlNode& node, const char* attribute, FloatPoint offset) {
-    const Rect rect = ParseIntRect(node.GetString(attribute));
-    return {float(LimitPlace(rect.x)) + offset.x, float(LimitPlace(rect.y)) + offset.y, LimitPlace(rect.width),
-            LimitPlace(rect.height)};
+    const Rect rect = ReadSceneRect(node, attribute);
+    return {float(rect.x) + offset.x, float(rect.y) + offset.y, rect.width, rect.height};
 }
 
 }
@@ -183,12 +179,12 @@ void Object::LoadDrag(const XmlNode& node) {
 void Object::LoadPlacement(const XmlNode& node) {
     if (!CurrentStateLayer()) return;
     graphic::Graphic& picture = *CurrentStateLayer()->graphic;
-    if (node.HasAttribute("rotation")) picture.SetAngle(node.GetFloat("rotation") * std::numbers::pi_v<float> / 180);
+    if (node.HasAttribute("rotation")) picture.SetAngle(ReadAngle(node, "rotation"));
     if (node.HasAttribute("dx") || node.HasAttribute("dy")) {
         const FloatPoint corner = AddPoints(picture.GetTopLeft(), ReadScenePoint(node, "dx", "dy"));
         picture.SetTopLeft(corner.x, corner.y);
     }
-    if (node.HasAttribute("scale")) picture.SetScale(std::clamp(node.GetFloat("scale"), -1000.0f, 1000.0f));
+    if (node.HasAttribute("scale")) picture.SetScale(ReadScale(node));
     if (node.HasAttribute("alpha")) picture.SetAlpha(std::clamp(node.GetInt("alpha"), 0, 255));
 }
 

@@ -1,0 +1,28 @@
+#pragma once
+#include "framework/app/LumoAppBase.h"
+#include "framework/ui/Widget.h"
+#include "framework/ui/controls/ButtonListener.h"
+
+namespace ispy {
+
+// Covers the screen unseen and swallows all clicks; one inside its rectangle counts as a button's.
+class SpecialClickWidget : public Lumo::Widget {
+public:
+    static constexpr int cId = 100;
+
+    SpecialClickWidget(const Rect& rect, Lumo::ButtonListener& listener) : rect(rect), listener(listener) {
+        hasAlpha = true;
+        Resize(0, 0, gLumoAppBase->width, gLumoAppBase->height);
+    }
+
+    using Widget::MouseUp;
+    void MouseUp(int mouseX, int mouseY, int) override {
+        if (rect.Contains(mouseX, mouseY)) listener.ButtonReleased(cId);
+    }
+
+private:
+    Rect rect;
+    Lumo::ButtonListener& listener;
+};
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "game/ispy/Level.h"
+
+namespace ispy {
+
+// Gives a variable its value.
+class VariableAction : public Action {
+    void Read(const XmlNode& node) override {
+        IgnoreSoundAndOnce();
+        name = node.GetString("var");
+        value = node.GetString("value");
+        global = node.GetBool("global");
+    }
+
+    void Run() override { GetLevel().flags.SetVariable(name, value, global); }
+
+    std::string name, value;
+    bool global = false;
+};
+
+}

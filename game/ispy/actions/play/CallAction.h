@@ -1,0 +1,22 @@
+#pragma once
+#include "game/ispy/SceneHost.h"
+#include "game/ispy/actions/Action.h"
+
+namespace ispy {
+
+// Calls something that the scene's player offers by name.
+class CallAction : public Action {
+    void Read(const XmlNode& node) override {
+        function = node.GetString("function");
+        parameters = node.GetString("params");
+    }
+
+    void Run() override {
+        if (Object* object = GetTarget(); object && GetHost())
+            GetHost()->CallNamedHandler(function, *object, parameters);
+    }
+
+    std::string function, parameters;
+};
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "game/ispy/SceneHost.h"
+#include "game/ispy/objects/Object.h"
+
+namespace ispy {
+
+// Counts an object for a task, without a flight.
+class CompleteTaskAction : public Action {
+    void Read(const XmlNode& node) override { task = node.GetString("task"); }
+
+    void Run() override {
+        Object* object = GetTarget();
+        if (!GetHost() || (task.empty() && !object)) return;
+        GetHost()->OnTaskObjectFound(task.empty() ? object->taskName : task, object);
+    }
+
+    std::string task;
+};
+
+}

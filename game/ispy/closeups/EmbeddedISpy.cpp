@@ -1,0 +1,118 @@
+#include "game/ispy/closeups/EmbeddedISpy.h"
+
+#include <ranges>
+#include <utility>
+
+#include "game/boards/BaseBoard.h"
+#include "game/ispy/SceneHost.h"
+#include "game/ispy/actions/play/SublocationAction.h"
+#include "game/shell/BaseApp.h"
+
+namespace ispy {
+
+EmbeddedISpy::EmbeddedISpy(const std::string& id, Object* gate, Level& home, const XmlNode& node)
+    : SubLocationBase(id, gate, node),
+      home(home),
+      noFade(node.GetBool("no_fade")),
+      skip(node.GetBool("skip")),
+      skipTime(node.GetFloat("skip_time")) {
+    path = home.path;
+    background.clickActions.push_back(modal ? std::make_unique<Action>()
+                                            : std::make_unique<SublocationAction>(id, false));
+    background.clickActions.back()->owner = &background;
+    Borrow(node);
+    ReadActions(node.GetChild("StartActions"), levelObject, levelObject.clickActions);
+    ReadActions(node.GetChild("OnSkip"), background, skipActions);
+    ReadActions(node.GetChild("OpenActions"), levelObject, openActions);
+}
+
+void EmbeddedISpy::Borrow(const XmlNode& node) {
+    for (XmlNode child = node.GetChild("Layer"); child.IsValid(); child.Next()) {
+        if (const Layer* layer = home.RequireLayer(child, "name")) drawOrder.push_back(home.TakeLayer(layer->name));
+        else
+            gBaseApp->Log->Write("WARNING: Layer %s not found for sublocation %s", child.GetString("name"), id.c_str());
+    }
+    for (XmlNode child = node.GetChild("Object"); child.IsValid(); child.Next()) {
+        if (Object* object = home.RequireObject(child, "name")) {
+            objects.push_back(object);
+            object->level = this;
+            object->subLocation = id;
+        } else {
+            gBaseApp->Log->Write("WARNING: Object %s not found for sublocation %s", child.GetString("name"),
+                                 id.c_str());
+        }
+    }
+}
+
+void EmbeddedISpy::Prepare(SceneHost* player) {
+    host = player;
+    Start();
+}
+
+void EmbeddedISpy::Release() {
+    objects.clear();
+    openActions.clear();
+    skipActions.clear();
+}
+
+// Opening and closing.
+
+void EmbeddedISpy::Show(SceneHost& player, bool open) {
+    host = &player;
+    if (!fader->IsIdle()) wantedOpen = open;
+    else if (open && !parent && host->level) Open();
+    else if (!open && parent && host->level == this) Close();
+}
+
+void EmbeddedISpy::Open() {
+    fader->CaptureOpen(*host->level, *this);
+    parent = std::exchange(host->level, this);
+    flags.Assign(parent->flags);
+    noFade ? OnOpened() : fader->StartOpen();
+}
+
+void EmbeddedISpy::OnOpened() {
+    host->ShowClue(id);
+    OfferSkip(true);
+    RunActions(openActions, levelObject);
+}
+
+void EmbeddedISpy::Close() {
+    OfferSkip(false);
+    if (noFade) return OnClosed();
+    fader->CaptureClose(*this);
+    fader->StartClose();
+}
+
+void EmbeddedISpy::OnClosed() {
+    host->level = std::exchange(parent, nullptr);
+    host->level->flags.Assign(flags);
+}
+
+void EmbeddedISpy::OfferSkip(bool on) const {
+    if (BaseBoard* board = gBaseApp->GetCurrentBaseBoard(); board && skip) board->LockHint(on, on ? skipTime : 0);
+}
+
+// As the level in play.
+
+void EmbeddedISpy::Update(float seconds) {
+    const SublocationFader::Event event = fader->Update(seconds);
+    const std::optional<bool> wanted = fader->IsIdle() ? std::exchange(wantedOpen, std::nullopt) : std::nullopt;
+    if (event == SublocationFader::Event::Opened) OnOpened();
+    if (event == SublocationFader::Event::Closed) OnClosed();
+    if (wanted && fader->IsIdle()) Show(*host, *wanted);
+    Level::Update(seconds);
+}
+
+void EmbeddedISpy::Draw(Lumo::Graphics& graphics) {
+    fader->Draw(graphics);
+    if (fader->IsIdle()) DrawCloseUp(graphics);
+}
+
+Object* EmbeddedISpy::ObjectAt(int x, int y) const {
+    if (!fader->IsIdle()) return nullptr;
+    const bool isOnPicture = std::ranges::any_of(drawOrder, [&](const Layer* layer) { return layer->HitTest(x, y); });
+    return isOnPicture ? Level::ObjectAt(x, y) : &background;
+}
+
+}

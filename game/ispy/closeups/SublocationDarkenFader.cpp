@@ -1,0 +1,36 @@
+#include "game/ispy/closeups/SublocationDarkenFader.h"
+
+#include "game/graphic/nodes/FillRectGraphic.h"
+#include "game/graphic/nodes/SharedImageGraphic.h"
+#include "game/graphic/pictures/RenderTarget.h"
+#include "game/ispy/Level.h"
+#include "game/ispy/closeups/SubLocationBase.h"
+#include "game/shell/BaseApp.h"
+
+namespace ispy {
+
+void SublocationDarkenFader::CaptureOpen(Level& scene, SubLocationBase& closeUp) {
+    const RenderTarget target = RenderTarget::Create(gBaseApp->width, gBaseApp->height);
+    scene.Draw(*target.context);
+    background = target.image;
+    backdrop = new graphic::FillRectGraphic(0, 0, gBaseApp->width, gBaseApp->height);
+    backdrop->SetColor({0, 0, 0, 0});
+    CaptureClose(closeUp);
+}
+
+void SublocationDarkenFader::CaptureClose(SubLocationBase& closeUp) {
+    const RenderTarget target = RenderTarget::Create(gBaseApp->width, gBaseApp->height);
+    closeUp.DrawCloseUp(*target.context);
+    picture = new graphic::SharedImageGraphic(target.image);
+}
+
+void SublocationDarkenFader::Draw(Lumo::Graphics& graphics) {
+    if (!background) return;
+    const bool isCovered = backdrop->GetImage() && backdrop->color.alpha == 255;
+    if (!isCovered) graphics.DrawImage(background.Get(), 0, 0);
+    SublocationFader::Draw(graphics);
+}
+
+Color SublocationDarkenFader::GetBackdropColor() const { return gBaseApp->SubLocationColor; }
+
+}

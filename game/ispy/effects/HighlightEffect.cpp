@@ -1,0 +1,201 @@
+#include "game/ispy/effects/HighlightEffect.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "framework/app/LumoAppBase.h"
+#include "framework/app/diagnosis/TellProblem.h"
+#include "game/graphic/Numbers.h"
+#include "game/graphic/XmlReaders.h"
+#include "game/graphic/particles/EmitMask.h"
+#include "game/graphic/pictures/AppImage.h"
+#include "game/graphic/pictures/ImagePixels.h"
+#include "game/graphic/pictures/RenderTarget.h"
+#include "game/ispy/Level.h"
+#include "game/ispy/SceneReaders.h"
+#include "game/ispy/effects/HighlightTemplates.h"
+
+namespace ispy {
+
+HighlightEffect::HighlightEffect(Object* owner) {
+    object = owner;
+    look.maskScale = HighlightTemplates::Instance().maskScale;
+}
+
+HighlightEffect::~HighlightEffect() {
+    RestoreColor();
+    RestoreCursor();
+}
+
+// Loading.
+
+void HighlightEffect::ApplyTemplate(const HighlightEffect* model) {
+    if (!model) return;
+    look = model->look;
+    lastImage = nullptr;
+    for (Sparks kind : {Masked, Special, Outline})
+        sparks[kind] = model->sparks[kind] ? model->sparks[kind]->Clone() : nullptr;
+}
+
+void HighlightEffect::Read(const XmlNode& node) {
+    if (node.HasAttribute("type")) {
+        const HighlightEffect* model = HighlightTemplates::Instance().Find(node.GetString("type"));
+        if (!model) TellProblem(node, std::string("there is no highlight \"") + node.GetString("type") + "\"");
+        ApplyTemplate(model);
+    }
+    look.onLayer = ReadBool(node, "on_layer", look.onLayer);
+    if (node.HasAttribute("cursor")) {
+        look.cursor = node.GetInt("cursor");
+        if (node.HasAttribute("cursorImage")) look.cursorImage = LoadAppImageDefault(node.GetString("cursorImage"));
+    }
+    ReadSparks(node);
+    const XmlNode colorize = node.GetChild("Colorize");
+    if (!colorize.IsValid()) return;
+    look.tint =
+        colorize.HasAttribute("color") ? ReadColorAttribute(colorize, "color") : look.tint.value_or(Color::White);
+    look.additive = ReadBool(colorize, "additive", look.additive);
+}
+
+void HighlightEffect::ReadSparks(const XmlNode& node) {
+    const XmlNode parts[] = {node.GetChild("MaskedParticles"), node.GetChild("SpecialParticles"),
+                             node.GetChild("Outline")};
+    for (Sparks kind : {Masked, Special, Outline})
+        if (parts[kind].HasAttribute("path")) sparks[kind] = CreateParticlesFromXml(parts[kind], "path");
+
+    const XmlNode &masked = parts[Masked], &outline = parts[Outline];
+    if (masked.IsValid()) look.maskScale = ReadFloat(masked, "scale", HighlightTemplates::Instance().maskScale);
+    if (const auto mask = LoadAppImage(masked.GetString("mask"), false)) look.mask = mask;
+    if (masked.HasAttribute("alpharef")) look.alphaRef = uint8_t(masked.GetInt("alpharef"));
+    look.withCursor = ReadBool(parts[Special], "with_cursor", look.withCursor);
+    if (outline.HasAttribute("color")) look.outlineColor = ReadColorAttribute(outline, "color");
+    if (outline.HasAttribute("width")) look.outlineWidth = std::clamp(outline.GetInt("width"), 0, 64);
+}
+
+// Playing.
+
+void HighlightEffect::Start() {
+    Effect::Start();
+    active = true;
+    RestoreColor();
+    Layer* layer = object ? object->CurrentStateLayer() : nullptr;
+    SitOn(layer);
+    if (!layer) return;
+    const graphic::Graphic& picture = *layer->GetGraphic();
+    if (picture.GetImage() && picture.GetImage() != lastImage.Get()) FitSparksTo(*picture.GetImage());
+    if (look.tint && !look.additive) {
+        tinted = layer->graphic;
+        savedColor = tinted->color;
+        tinted->SetColor(*look.tint);
+    }
+    const FloatPoint middle =
+        look.onLayer ? picture.GetPosition() : object->level->LevelToScreen(picture.GetPosition());
+    for (const auto& some : sparks) {
+        if (!some) continue;
+        some->Resume();
+        some->MoveTo(middle.x, middle.y);
+    }
+}
+
+static Lumo::Ref<Lumo::MemoryImage> ScaleForMask(Lumo::Image& picture, float scale) {
+    const auto scaled = [scale](int size) { return std::clamp(TruncateToInt(float(size) * scale), 1, 2048); };
+    const int width = scaled(picture.GetWidth()), height = scaled(picture.GetHeight());
+    const RenderTarget target = RenderTarget::Create(width, height);
+    target.context->DrawImageStretched(&picture, 0, 0, width, height);
+    return target.image;
+}
+
+void HighlightEffect::FitSparksTo(Lumo::Image& picture) {
+    constexpr int anyOpacity = 10;
+    lastImage = &picture;
+    if (sparks[Masked])
+        SetEmitMaskFromImage(*(look.mask ? look.mask : ScaleForMask(picture, look.maskScale)), look.alphaRef,
+                             *sparks[Masked]);
+    if (sparks[Outline])
+        SetEmitMaskFromImage(*BuildOutlineImage(picture, look.outlineWidth), anyOpacity, *sparks[Outline]);
+}
+
+void HighlightEffect::Update(float seconds) {
+    for (const auto& some : sparks)
+        if (some) some->Update(seconds);
+}
+
+void HighlightEffect::Draw(Lumo::Graphics& graphics) {
+    if (active && look.tint && look.additive && GetLayer()) {
+        graphic::Graphic& picture = *GetLayer()->GetGraphic();
+        Lumo::Graphics glow(graphics);
+        glow.SetDrawMode(Lumo::DrawAdditive);
+        const Color own = std::exchange(picture.color, *look.tint);
+        picture.color.alpha = look.tint->alpha * own.alpha / 255;
+        picture.Draw(glow);
+        picture.color = own;
+    }
+    if (look.onLayer) DrawSparks(graphics);
+}
+
+void HighlightEffect::DrawParticles(Lumo::Graphics& graphics) const {
+    if (!look.onLayer) DrawSparks(graphics);
+}
+
+void HighlightEffect::DrawSparks(Lumo::Graphics& graphics) const {
+    for (const auto& some : sparks)
+        if (some) some->Draw(graphics);
+}
+
+// The end.
+
+void HighlightEffect::Finish() {
+    active = false;
+    StopParticles();
+    RestoreColor();
+    RestoreCursor();
+}
+
+bool HighlightEffect::IsFinished() const {
+    return !active && std::ranges::all_of(sparks, [](const auto& some) { return !some || some->IsFinished(); });
+}
+
+void HighlightEffect::StopParticles() {
+    for (const auto& some : sparks)
+        if (some) some->Stop();
+    if (sparks[Outline]) sparks[Outline]->KillParticles();
+}
+
+void HighlightEffect::KillParticles() {
+    StopParticles();
+    for (const auto& some : sparks)
+        if (some) some->KillParticles();
+}
+
+// An opacity that a fade has set meanwhile stays.
+void HighlightEffect::RestoreColor() {
+    if (!tinted) return;
+    if (look.tint && tinted->color.alpha != look.tint->alpha) savedColor.alpha = tinted->color.alpha;
+    std::exchange(tinted, nullptr)->SetColor(savedColor);
+}
+
+// The cursor.
+
+void HighlightEffect::MoveTo(int x, int y) {
+    if (!sparks[Special] || !look.withCursor) return;
+    FloatPoint point{float(x), float(y)};
+    if (look.onLayer && object) point = object->level->ScreenToLevel(point);
+    sparks[Special]->MoveTo(point.x, point.y);
+}
+
+bool HighlightEffect::ClaimsCursor() {
+    if (!active || !look.cursor) return false;
+    gLumoAppBase->SetCursor(*look.cursor);
+    if (look.cursorImage && !savedCursorImage && size_t(*look.cursor) < std::size(gLumoAppBase->cursorImages)) {
+        savedCursorImage = gLumoAppBase->cursorImages[*look.cursor];
+        gLumoAppBase->SetCustomCursor(*look.cursor, look.cursorImage.Get());
+    }
+    return true;
+}
+
+void HighlightEffect::RestoreCursor() {
+    if (savedCursorImage && gLumoAppBase)
+        gLumoAppBase->SetCustomCursor(look.cursor.value_or(-1), savedCursorImage->Get());
+    savedCursorImage.reset();
+}
+
+}

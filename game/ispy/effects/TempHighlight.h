@@ -1,0 +1,20 @@
+#pragma once
+#include "game/ispy/effects/HighlightEffect.h"
+
+namespace ispy {
+
+// A highlight that ends by itself.
+class TempHighlight : public HighlightEffect {
+public:
+    TempHighlight(Object* owner, float seconds) : HighlightEffect(owner), countdown(seconds) {}
+
+    void Update(float seconds) override {
+        countdown -= seconds;
+        if (countdown < 0) Finish();
+        HighlightEffect::Update(seconds);
+    }
+
+    float countdown;
+};
+
+}

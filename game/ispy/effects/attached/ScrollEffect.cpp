@@ -1,0 +1,70 @@
+#include "game/ispy/effects/attached/ScrollEffect.h"
+
+#include "framework/app/LumoAppBase.h"
+#include "game/ispy/layers/LayerGroup.h"
+
+namespace ispy {
+
+// Draws a member of a drifting group at its own turn in the order of layers.
+class ScrollEffect::GroupScrollHelper : public Effect {
+public:
+    GroupScrollHelper(const ScrollEffect& scroll, Layer& member) : scroll(scroll) { SitOn(&member); }
+
+    void Draw(Lumo::Graphics& graphics) override { scroll.DrawTiled(*GetLayer()->graphic, graphics); }
+    bool IsFinished() const override { return false; }
+
+private:
+    const ScrollEffect& scroll;
+};
+
+void ScrollEffect::Read(const XmlNode& node) {
+    across.Load(node, "x");
+    down.Load(node, "y");
+}
+
+void ScrollEffect::Start() {
+    Effect::Start();
+    Layer* layer = GetTargetLayer();
+    if (!layer) return;
+    const graphic::Graphic& node = *layer->graphic;
+    const bool hasPicture = layer->GetGraphic()->HasImage();
+    across.Place(node.GetTopLeft().x, hasPicture ? node.GetWidth() : 0);
+    down.Place(node.GetTopLeft().y, hasPicture ? node.GetHeight() : 0);
+    SitOn(layer);
+    layer->drawGraphic = !Cycles();
+    helpers.clear();
+    const auto* group = dynamic_cast<LayerGroup*>(layer);
+    if (!group) return;
+    for (Layer* member : group->GetMembers()) {
+        member->drawGraphic = !Cycles();
+        helpers.push_back(std::make_unique<GroupScrollHelper>(*this, *member));
+    }
+}
+
+void ScrollEffect::Update(float seconds) {
+    across.Update(seconds);
+    down.Update(seconds);
+    if (GetLayer() && !Cycles()) GetLayer()->graphic->SetTopLeft(across.position, down.position);
+}
+
+void ScrollEffect::Draw(Lumo::Graphics& graphics) {
+    if (GetLayer() && helpers.empty()) DrawTiled(*GetLayer()->graphic, graphics);
+}
+
+void ScrollEffect::DrawTiled(graphic::Graphic& picture, Lumo::Graphics& graphics) const {
+    if (!GetLayer() || !Cycles()) return;
+    for (float y : down.GetPlaces(gLumoAppBase->height)) {
+        for (float x : across.GetPlaces(gLumoAppBase->width)) {
+            GetLayer()->graphic->SetTopLeft(x, y);
+            picture.Draw(graphics);
+        }
+    }
+}
+
+void ScrollEffect::Stop() {
+    if (!GetLayer()) return;
+    across.position = GetLayer()->graphic->GetTopLeft().x;
+    down.position = GetLayer()->graphic->GetTopLeft().y;
+}
+
+}
