@@ -24,6 +24,7 @@ public:
     TestApp() {
         setenv("XDG_DATA_HOME", std::filesystem::current_path().c_str(), 1);
         noSoundNeeded = true;
+        cmdLineParsed = true;
         colorDepth = 32;
         companyName = "Company";
         productName = "TestApp";
