@@ -39,7 +39,6 @@ bool ISpyZoomActionHandler::AwaitClick() {
     Lumo::Widget* board = gBaseApp->CurrentScreen;
     if (!clickWidget || !board) return false;
     board->AddWidget(clickWidget.get());
-    if (gBaseApp->CursorPinCount > 0) --gBaseApp->CursorPinCount;
     if (particles) particles->Reset();
     clicked = false;
     return true;
@@ -50,7 +49,6 @@ void ISpyZoomActionHandler::ButtonReleased(int) {
     clickWidget->parent->RemoveWidget(clickWidget.get());
     clicked = true;
     if (particles) particles->Stop();
-    ++gBaseApp->CursorPinCount;
 }
 
 ZoomState ISpyZoomActionHandler::Update(ZoomState state, float seconds) {
