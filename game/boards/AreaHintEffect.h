@@ -10,6 +10,7 @@ class AreaHintEffect {
 public:
     AreaHintEffect(int screenWidth, int screenHeight, float duration, std::function<void()> onHidden = nullptr);
 
+    void SetDuration(float seconds) { duration = seconds; }
     void ClearRects() { holes.clear(); }
     void AddRect(const Rect& hole) { holes.push_back(hole); }
     const std::vector<Rect>& GetRects() const { return holes; }

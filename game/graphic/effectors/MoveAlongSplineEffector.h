@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "game/graphic/animation/NaturalCubicSpline.h"
 #include "game/graphic/effectors/EffectorWithTimeModifier.h"
 
@@ -17,6 +19,7 @@ public:
 
     void Update(float seconds) override;
     void Process() override;
+    void LimitWayAhead(float pixels) { toDistance = std::min(toDistance, distance + pixels); }
 
 protected:
     void Apply() override;

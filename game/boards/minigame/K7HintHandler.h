@@ -1,0 +1,12 @@
+#pragma once
+#include <string>
+
+// Who answers a minigame's hint button.
+class K7HintHandler {
+public:
+    virtual void OnHintRequested(const std::string& /*hintType*/) { OnHintFinished(); }
+    virtual void OnHintFinished() = 0;  // whoever shows a hint calls this when it is over
+
+protected:
+    ~K7HintHandler() = default;
+};

@@ -1,0 +1,37 @@
+#pragma once
+#include "game/boards/minigame/K7HintHandler.h"
+#include "game/boards/minigame/K7PuzzleBoard.h"
+
+class K7Goal;
+class K7ProgressHintButton;
+namespace ispy {
+class SmallHintShower;
+}
+
+// Base of the game's minigames: with the goal in the play frame, a hint that recharges, and a way to skip.
+class K7MinigameBoard : public K7PuzzleBoard, public K7HintHandler {
+public:
+    K7MinigameBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile);
+    ~K7MinigameBoard() override;
+
+    void StartPlay() override;
+    void UpdatePartial(float steps) override;
+    void DrawInterface(Lumo::Graphics& graphics) override;
+
+    virtual void EnableHintButton(bool enable);  // off while a game's hint runs
+    void OnHintFinished() override;
+    void LockHint(bool on, float seconds) override;  // offers the skip button
+    void OnLevelWon() override;
+
+    // There once the interface is loaded, in time for LoadGame.
+    std::unique_ptr<K7Goal> goal;
+    std::unique_ptr<K7ProgressHintButton> hintButton;
+    std::unique_ptr<ispy::SmallHintShower> smallHints;
+
+protected:
+    void OnInterfaceCommand(int id) override;
+
+private:
+    void LoadPanels(XmlFile& game, XmlFile& interfaceFile) override;
+    void LoadRecharge(const XmlNode& element);
+};
