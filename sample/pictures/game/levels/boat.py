@@ -1,6 +1,7 @@
 """Oswin's ferry at the landing, seen from above. He has never thrown anything away."""
 from pieces.fittings import *
 from pieces.market import bucket, crab, fish, gull, net, pot
+from pieces.searching.lessons import *
 from pieces.searching.search import *
 from pieces.things import *
 
@@ -68,4 +69,7 @@ boat = Place(
      Thing("wick_3", wick(), 560, 492, .8, 160), Thing("mouse", mouse(), 800, 506, .85, -16), Thing("bow_lantern", hand_lantern(), 936, 316, .84),
      flicker("bow_flame", 936, 370, 90, .45), flicker("landing_flame", 410, 85, 60, .4)])
 
-files = levels(Search("boat", boat, "oil_can lantern_cap wick_1 wick_2 wick_3", meta=tag("Recharge", skip=120)))
+rummage = Search("boat", boat, "oil_can lantern_cap wick_1 wick_2 wick_3", meta=tag("Recharge", skip=120))
+tips = [tip("TIP_NO_LIST", band.PANEL), tip("TIP_BOAT_HINT", band.MINIGAME_HINT, "above")]
+
+files = levels(rummage) | {"boat_story.xml": story(tutorial=tips[:1], help=tips)}

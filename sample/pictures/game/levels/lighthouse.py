@@ -2,6 +2,7 @@
 from pieces.fittings import *
 from pieces.harbour import *
 from pieces.market import barrel, bucket, crab, crate, gull, net
+from pieces.searching.lessons import *
 from pieces.searching.search import *
 from pieces.things import *
 
@@ -255,7 +256,12 @@ through_lens = Search("lighthouse_again", tower, UNSEEN, meta=tag(
     "MagicGlass", tag("Mask", image="levels/lighthouse/lens_mask"), tag("Glass", image="levels/lighthouse/lens_rim"),
     tag("Effects", tag("Particles", path="ps/motes.ps")), image="levels/lighthouse/by_moonlight"))
 
+novelties = [tip("TIP_DRAG", tower.spot("crate")), tip("TIP_TELESCOPE", tower.spot("telescope"))]
+lens_use = [tip("TIP_LENS", SCENE)]
+
 files = levels(finale, through_lens) | {
+    "lighthouse_story.xml": search_story(novelties, [LIST_TIP, tip("TIP_ITEM_USE", band.TABS["inventory"])], [close_up]),
+    "lighthouse_again_story.xml": search_story(lens_use, [*lens_use, LIST_TIP]),
     "lighthouse/by_moonlight.png": picture(
         1024, 768, MOONLIGHT, group(tower.composed(without=UNSEEN.split()), filter="url(#moonlight)"),
         mist(380, 300, "#aab8e4", .3)),

@@ -128,6 +128,10 @@ class Place:
         return "".join(image(layer) for layer in self.layers
                        if layer.get("visible") is not False and layer["name"].removesuffix("_shadow") not in without)
 
+    def spot(self, name):
+        """The rectangle in which a tutorial shows the thing."""
+        return self.silhouette(name).area(12)
+
     def item(self, name):
         """The script of a thing that goes into the inventory, where it is shown upright and in full light."""
         drawing = place(200, 200, self.things[name].art)
