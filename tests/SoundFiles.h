@@ -36,6 +36,24 @@ inline Bytes Tone(int level, int frames, int halfPeriod = 50) {
     return Wave(FormatChunk({1, 44100, 16}) + Chunk("data", samples));
 }
 
+// Ten silent frames of MPEG audio, 128 kbit/s at 44100 Hz.
+inline Bytes SilentMp3() {
+    std::string mp3;
+    for (int i = 0; i < 10; ++i) mp3 += "\xFF\xFB\x90\xC4" + std::string(413, '\0');
+    return mp3;
+}
+
+// A tracker module of one pattern in two orders, with one looping square wave.
+inline Bytes TrackerPiece() {
+    std::string sample(30, '\0');
+    sample.replace(22, 8, std::string("\0\x20\0\x40\0\0\0\x20", 8));
+    std::string module =
+        std::string(20, '\0') + sample + std::string(30 * 30, '\0') + '\2' + '\x7F' + std::string(128, '\0') + "M.K.";
+    module +=
+        std::string("\x01\xAC\x10\0", 4) + std::string(1020, '\0') + std::string(32, '\x60') + std::string(32, '\xA0');
+    return module;
+}
+
 struct Au {
     uint32_t offset = 24;
     uint32_t size = 4;

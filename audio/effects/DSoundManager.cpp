@@ -6,6 +6,7 @@
 
 #include "audio/effects/GameLog.h"
 #include "audio/effects/SoundFiles.h"
+#include "audio/music/FMOD_INSTANCE.h"
 #include "platform/sound/SoundModules.h"
 #include "platform/system/Modules.h"
 #include "platform/system/ResultCodes.h"
@@ -33,11 +34,17 @@ const char* ErrorName(platform::Result error) {
 }
 }
 
-DSoundManager::DSoundManager(platform::Window* window, bool) {
+DSoundManager::DSoundManager(platform::Window* window, bool useFmod) {
     if (!window) return;
     const auto create = reinterpret_cast<platform::CreateSoundDevice>(
         platform::GetSymbol(platform::LoadModule("dsound.dll"), "DirectSoundCreate"));
     if (!create || platform::Failed(create(device))) return;
+    if (useFmod) {
+        fmod = AcquireFmodLibrary();
+        fmod->FSOUND_SetHWND(window);
+        fmod->FSOUND_SetBufferSize(200);
+        fmod->FSOUND_Init(44100, 64, 2);
+    }
     if (platform::Failed(device->SetCooperativeLevel(window, true))) device->SetCooperativeLevel(window, false);
     else device->SetOutputFormat({2, 44100, 16});
 }
@@ -45,6 +52,7 @@ DSoundManager::DSoundManager(platform::Window* window, bool) {
 DSoundManager::~DSoundManager() {
     ReleaseChannels();
     ReleaseSounds();
+    if (fmod) fmod->FSOUND_Close();
 }
 
 void DSoundManager::SetCooperativeWindow(platform::Window* window, bool) {
@@ -77,7 +85,7 @@ bool DSoundManager::Reserve(int id, const std::string& file) {
 
 bool DSoundManager::LoadReserved(int id, const std::string& file) {
     if (!device) return true;
-    auto buffer = ReadSound(*device, file);
+    auto buffer = ReadSound(*device, file, fmod.get());
     std::lock_guard guard(lock);
     sounds[id].buffer = std::move(buffer);
     sounds[id].loading = false;

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstring>
+#include <functional>
 #include <memory>
 #include <vector>
 
 #include <tremor/ivorbisfile.h>
 
+#include "audio/music/FMOD_INSTANCE.h"
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/files/Pak.h"
 #include "platform/files/Files.h"
@@ -212,47 +214,23 @@ SoundBufferPointer ReadAuFile(SoundDevice& device, const std::string& path) {
 }
 
 namespace {
-// Only names inside the game's folder have a place in the cache.
-std::string CachePath(const std::string& name) {
-    const auto isSeparator = [](char c) { return c == '\\' || c == '/'; };
-    if (name.size() <= 2 || isSeparator(name[0]) || name[1] == ':') return "";
-    for (size_t at = name.find(".."); at != std::string::npos; at = name.find("..", at + 1))
-        if ((at == 0 || isSeparator(name[at - 1])) && (at + 2 == name.size() || isSeparator(name[at + 2]))) return "";
-    return GetAppDataFolder() + "cached\\" + name + ".wav";
+// The lowest byte first.
+std::string Number(uint64_t value, int size) {
+    std::string bytes;
+    for (; size > 0; --size, value >>= 8) bytes += char(value & 0xFF);
+    return bytes;
 }
+
+std::string Chunk(const char* id, const std::string& data) { return id + Number(data.size(), 4) + data; }
 
 void WriteCachedWave(const std::string& path, SoundBuffer& buffer, const std::string& source) {
     uint8_t* bytes;
     size_t length;
     if (path.empty() || platform::Failed(buffer.Lock(bytes, length))) return;
-    std::string text;
-    const auto number = [&](uint64_t value, int size) {  // lowest byte first
-        for (; size > 0; --size, value >>= 8) text += char(value & 0xFF);
-    };
-    const SoundFormat format = buffer.Format();
-    text += "RIFF";
-    number(length + 36, 4);
-    text += "WAVEfmt ";
-    number(16, 4);
-    number(1, 2);
-    number(uint64_t(format.channels), 2);
-    number(uint64_t(format.rate), 4);
-    number(uint64_t(format.BlockAlign()) * uint64_t(format.rate), 4);
-    number(uint64_t(format.BlockAlign()), 2);
-    number(uint64_t(format.bits), 2);
-    text += "dep ";
-    number(source.size() + 10, 4);
-    number(source.size(), 2);
-    text += source;
-    number(uint64_t(platform::LastWriteTime(source)), 8);
-    text += "xor ";
-    number(1, 4);
-    number(cCacheKey, 1);
-    text += "data";
-    number(length, 4);
-    const size_t start = text.size();
-    text.append(reinterpret_cast<char*>(bytes), length);
-    std::for_each(text.begin() + long(start), text.end(), [](char& byte) { byte = char(byte ^ cCacheKey); });
+    std::string samples(reinterpret_cast<char*>(bytes), length);
+    for (char& byte : samples) byte = char(byte ^ cCacheKey);
+    const std::string origin = Number(source.size(), 2) + source + Number(uint64_t(platform::LastWriteTime(source)), 8);
+    const std::string text = MakeWaveFile(buffer.Format(), samples, Chunk("dep ", origin) + Chunk("xor ", Number(cCacheKey, 1)));
     buffer.Unlock();
 
     if (std::FILE* file = platform::OpenFile(path, "wb")) {
@@ -262,19 +240,49 @@ void WriteCachedWave(const std::string& path, SoundBuffer& buffer, const std::st
 }
 }
 
-SoundBufferPointer ReadSound(SoundDevice& device, const std::string& name) {
-    const std::string cache = CachePath(name);
+std::string MakeWaveFile(const SoundFormat& format, const std::string& samples, const std::string& moreChunks) {
+    const auto rate = uint64_t(format.rate), blockAlign = uint64_t(format.BlockAlign());
+    const std::string description = Number(1, 2) + Number(uint64_t(format.channels), 2) + Number(rate, 4) +
+                                    Number(rate * blockAlign, 4) + Number(blockAlign, 2) + Number(uint64_t(format.bits), 2);
+    return "RIFF" + Number(samples.size() + 36, 4) + "WAVE" + Chunk("fmt ", description) + moreChunks + Chunk("data", samples);
+}
+
+std::string SoundCachePath(const std::string& name, const std::string& folder) {
+    const auto isSeparator = [](char c) { return c == '\\' || c == '/'; };
+    if (name.size() <= 2 || isSeparator(name[0]) || name[1] == ':') return "";
+    for (size_t at = name.find(".."); at != std::string::npos; at = name.find("..", at + 1))
+        if ((at == 0 || isSeparator(name[at - 1])) && (at + 2 == name.size() || isSeparator(name[at + 2]))) return "";
+    return GetAppDataFolder() + "cached\\" + folder + name + ".wav";
+}
+
+SoundBufferPointer DecodeMp3File(SoundDevice& device, const std::string& path, const FMOD_INSTANCE& fmod) {
+    const uint32_t sample = fmod.FSOUND_Sample_Load(-1, path.c_str(), 0, 0);
+    if (!sample) return nullptr;
+    std::string bytes;
+    fmod.Read(sample, bytes);
+    NewBuffer made(device, fmod.FormatOf(sample), int64_t(bytes.size()));
+    fmod.FSOUND_Sample_Free(sample);
+    if (!made.buffer) return nullptr;
+    std::memcpy(made.bytes, bytes.data(), bytes.size());
+    return made.Finish(true);
+}
+
+SoundBufferPointer ReadSound(SoundDevice& device, const std::string& name, const FMOD_INSTANCE* fmod) {
+    const std::string cache = SoundCachePath(name);
     if (!cache.empty()) {
         if (auto buffer = ReadWaveFile(device, cache)) return buffer;
         MakeDirectories(GetFileDir(cache));
     }
     if (auto buffer = ReadWaveFile(device, name + ".wav")) return buffer;
 
-    static constexpr struct {
+    const auto decodeMp3 = [fmod](SoundDevice& target, const std::string& path) {
+        return fmod ? DecodeMp3File(target, path, *fmod) : nullptr;
+    };
+    const struct {
         const char* extension;
-        SoundBufferPointer (*read)(SoundDevice&, const std::string&);
-    } cDecoders[] = {{".ogg", DecodeOggFile}, {".au", ReadAuFile}};
-    for (const auto& decoder : cDecoders)
+        std::function<SoundBufferPointer(SoundDevice&, const std::string&)> read;
+    } decoders[] = {{".mp3", decodeMp3}, {".ogg", DecodeOggFile}, {".au", ReadAuFile}};
+    for (const auto& decoder : decoders)
         if (auto buffer = decoder.read(device, name + decoder.extension)) {
             WriteCachedWave(cache, *buffer, name + decoder.extension);
             return buffer;

@@ -1,21 +1,14 @@
 #include "audio/music/BASS_INSTANCE.h"
 
-#include <cstdlib>
-
+#include "audio/music/BoundLibrary.h"
 #include "framework/app/basics/Helpers.h"
 #include "platform/sound/SoundModules.h"
 #include "platform/system/Modules.h"
-#include "platform/window/Boxes.h"
 
 namespace Lumo {
 
 namespace {
 [[maybe_unused]] const bool musicOffered = platform::OfferMusicLibrary();
-
-[[noreturn]] void EndProgram(const std::string& message) {
-    platform::MessageBox(nullptr, message, "Error", platform::BoxStop);
-    std::exit(0);
-}
 }
 
 template <class Function> bool BASS_INSTANCE::Bind(Function& function, const char* name) {
@@ -24,7 +17,7 @@ template <class Function> bool BASS_INSTANCE::Bind(Function& function, const cha
 }
 
 template <class Function> void BASS_INSTANCE::Require(Function& function, const char* name) {
-    if (!Bind(function, name)) EndProgram(StrFormat("%s function not found in bass.dll", name));
+    if (!Bind(function, name)) EndForLibrary(StrFormat("%s function not found in bass.dll", name));
 }
 
 BASS_INSTANCE::BASS_INSTANCE() : module(platform::LoadModule("bass.dll")) {
@@ -37,7 +30,7 @@ BASS_INSTANCE::BASS_INSTANCE() : module(platform::LoadModule("bass.dll")) {
     Require(BASS_Stop, "BASS_Stop");
     Require(BASS_Start, "BASS_Start");
     if (!Bind(BASS_SetGlobalVolumes, "BASS_SetGlobalVolumes") && !Bind(unused, "BASS_SetVolume"))
-        EndProgram("Neither BASS_SetGlobalVolumes or BASS_SetVolume found in bass.dll");
+        EndForLibrary("Neither BASS_SetGlobalVolumes or BASS_SetVolume found in bass.dll");
 
     Require(BASS_ChannelStop, "BASS_ChannelStop");
     Require(BASS_ChannelPlay, "BASS_ChannelPlay");
@@ -70,15 +63,6 @@ BASS_INSTANCE::BASS_INSTANCE() : module(platform::LoadModule("bass.dll")) {
         Require(unused, name);
 }
 
-std::shared_ptr<BASS_INSTANCE> AcquireBassLibrary() {
-    static std::weak_ptr<BASS_INSTANCE> shared;
-    auto library = shared.lock();
-    if (!library) {
-        library = std::make_shared<BASS_INSTANCE>();
-        if (!library->module) EndProgram("Can't find bass.dll.");
-        shared = library;
-    }
-    return library;
-}
+std::shared_ptr<BASS_INSTANCE> AcquireBassLibrary() { return AcquireLibrary<BASS_INSTANCE>("bass.dll"); }
 
 }

@@ -47,7 +47,6 @@ private:
     template <class Function> void Require(Function& function, const char* name);
 };
 
-// All users share one instance. Without the library the program ends with a message.
 std::shared_ptr<BASS_INSTANCE> AcquireBassLibrary();
 
 }

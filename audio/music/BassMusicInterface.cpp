@@ -105,10 +105,7 @@ void BassMusicInterface::Start(const BassMusicInfo& info, int offset, bool noLoo
 }
 
 void BassMusicInterface::FadeOut(int id, bool stopWhenFaded, double step) {
-    if (BassMusicInfo* info = Find(id)) {
-        info->volumeAdd = -step;
-        info->stopOnFade = stopWhenFaded;
-    }
+    if (BassMusicInfo* info = Find(id)) info->FadeOut(stopWhenFaded, step);
 }
 
 void BassMusicInterface::FadeOutAll(bool stopWhenFaded, double step) {
@@ -118,15 +115,7 @@ void BassMusicInterface::FadeOutAll(bool stopWhenFaded, double step) {
 void BassMusicInterface::Update() {
     for (auto& [id, info] : pieces) {
         if (info.volumeAdd == 0) continue;
-        info.volume += info.volumeAdd;
-        if (info.volume > info.volumeCap) {
-            info.volume = info.volumeCap;
-            info.volumeAdd = 0;
-        } else if (info.volume < 0) {
-            info.volume = 0;
-            info.volumeAdd = 0;
-            if (info.stopOnFade) bass->BASS_ChannelStop(info.Channel());
-        }
+        if (info.Step()) bass->BASS_ChannelStop(info.Channel());
         ApplyVolume(info);
     }
 }

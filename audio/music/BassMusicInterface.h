@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "audio/music/MusicFade.h"
 #include "framework/app/sound/MusicInterface.h"
 
 namespace platform {
@@ -15,13 +16,9 @@ namespace Lumo {
 class BASS_INSTANCE;
 
 // One piece of music: a stream or a tracker piece of the library.
-struct BassMusicInfo {
+struct BassMusicInfo : MusicFade {
     uint32_t music = 0;  // a tracker piece
     uint32_t stream = 0;
-    double volume = 0;
-    double volumeAdd = 0;  // a fade's change at every update, 0 without one
-    double volumeCap = 1;
-    bool stopOnFade = false;
 
     uint32_t Channel() const { return music ? music : stream; }
 };

@@ -3,6 +3,7 @@
 #include "audio/effects/DSoundManager.h"
 #include "audio/effects/DSoundSoundSystem.h"
 #include "audio/music/BassMusicInterface.h"
+#include "audio/music/FModMusicInterface.h"
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/basics/TextUtils.h"
 #include "framework/app/xml/XmlFile.h"
@@ -135,10 +136,11 @@ void BaseApp::ScreenModeUnavailable() {
 }
 
 std::unique_ptr<Lumo::SoundManager> BaseApp::CreateSoundManager(platform::Window* window) {
-    return std::make_unique<Lumo::DSoundManager>(window);
+    return std::make_unique<Lumo::DSoundManager>(window, useFMod);
 }
 
 std::unique_ptr<Lumo::MusicInterface> BaseApp::CreateMusicInterface(platform::Window* window) {
+    if (useFMod) return std::make_unique<Lumo::FModMusicInterface>();
     return std::make_unique<Lumo::BassMusicInterface>(window);
 }
 

@@ -7,6 +7,8 @@
 #include <pthread.h>
 #include <unistd.h>
 
+#include "platform/crash/Fault.h"
+
 namespace platform {
 namespace {
 
@@ -20,6 +22,7 @@ bool StartThread(const std::string& name, std::function<void()> body) {
     try {
         std::thread([shortName = name.substr(0, 15), body = std::move(body)] {
             pthread_setname_np(pthread_self(), shortName.c_str());
+            const FaultStack faultStack;
             body();
         }).detach();
         return true;

@@ -49,19 +49,8 @@ TEST_F(MusicTest, PlaysLoopsAndKeepsItsPlace) {
 }
 
 TEST_F(MusicTest, OpensEveryKindOfMusic) {
-    // Ten silent frames of MPEG audio, 128 kbit/s at 44100 Hz.
-    std::string mp3;
-    for (int i = 0; i < 10; ++i) mp3 += "\xFF\xFB\x90\xC4" + std::string(413, '\0');
-    folder.Write("silence.mp3", mp3);
-
-    // A tracker module of one pattern in two orders, with one looping square wave.
-    std::string sample(30, '\0');
-    sample.replace(22, 8, std::string("\0\x20\0\x40\0\0\0\x20", 8));
-    std::string module =
-        std::string(20, '\0') + sample + std::string(30 * 30, '\0') + '\2' + '\x7F' + std::string(128, '\0') + "M.K.";
-    module +=
-        std::string("\x01\xAC\x10\0", 4) + std::string(1020, '\0') + std::string(32, '\x60') + std::string(32, '\xA0');
-    folder.Write("tune.mod", module);
+    folder.Write("silence.mp3", SilentMp3());
+    folder.Write("tune.mod", TrackerPiece());
 
     WriteTrack("tone.wave", 5000, 5000, cRate);
     ASSERT_EQ(std::system("oggenc -Q -q 8 -o tone.ogg tone.wave"), 0);

@@ -11,6 +11,9 @@
 
 #include "audio/effects/SoundFiles.h"
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/crash/HttpResponse.h"
+#include "framework/app/demo/DemoPlayer.h"
+#include "framework/app/demo/DemoRecorder.h"
 #include "framework/app/files/PakInterface.h"
 #include "framework/app/files/PakWriter.h"
 #include "framework/app/xml/XmlFile.h"
@@ -86,8 +89,40 @@ template <auto ReadEffect> void ReadSound(const std::string& path) {
     }
 }
 
-void ReadFont(const std::string& path) {
+Lumo::LumoAppBase& GetApp() {
     static Lumo::LumoAppBase app;
+    return app;
+}
+
+// A demo is also played, up to its end.
+void ReadDemo(const std::string& path) {
+    Lumo::LumoAppBase& app = GetApp();
+    Lumo::DemoPlayer player(app);
+    if (std::string error; !player.file.Read(path, "", error)) return;
+    app.playingDemo = true;
+    app.shutdown = false;
+    for (app.updateCount = 0; !player.IsOver() && !app.shutdown; ++app.updateCount) player.ProcessDemo();
+    app.playingDemo = false;
+}
+
+Bytes MakeDemo() {
+    Lumo::LumoAppBase& app = GetApp();
+    Lumo::DemoRecorder recorder(app);
+    app.recordingDemo = true;
+    recorder.file.demoMarkers = {{"marker", 5}};
+    recorder.RecordDisplayState();
+    recorder.RecordMouse(100, 100);
+    recorder.RecordButton(true, 1);
+    recorder.RecordCharacter('a');
+    recorder.RecordHttpResult(1, 0, "text");
+    recorder.RecordData({});
+    app.recordingDemo = false;
+    recorder.file.Write(GetFolder().path / "seed.dmo");
+    return GetFolder().Read("seed.dmo");
+}
+
+void ReadFont(const std::string& path) {
+    Lumo::LumoAppBase& app = GetApp();
     if (!app.ddInterface) app.ddInterface = std::make_unique<Lumo::DDInterface>(&app);
     Lumo::MemoryImage screen(&app);
     screen.Create(64, 64);
@@ -204,6 +239,10 @@ const std::vector<Reader>& Readers() {
         {"a.au", ReadSound<Lumo::ReadAuFile>, {Au().Make(), Au{.encoding = 2}.Make()}},
         {"a.txt", ReadFont, {MakeFont()}},
         {"a.ps", ReadParticles, {MakeParticles()}},
+        {"a.dmo", ReadDemo, {MakeDemo()}},
+        {"a.http",
+         [](const std::string&) { Lumo::HttpResponse().Add(GetFolder().Read("a.http")); },
+         {"HTTP/1.1 200 OK\r\nContent-Length: 2\r\nTransfer-Encoding: chunked\r\n\r\n3\r\nabc\r\n0\r\n"}},
         {"a.pak", ReadPack, {MakePack()}},
         {"a.xml", readXml, {"<?xml version=\"1.0\"?><a b=\"1\">&amp;<!-- c --></a>"}},
     };

@@ -9,8 +9,6 @@
 namespace Lumo {
 namespace {
 
-enum TextureFlag : uint32_t { Wants4BitAlpha = 4, RefusesR5G6B5 = 8 };
-
 int ChooseFormat(const MemoryImage& image, int formats) {
     if (image.mPaletteIndices && formats & Palette8) return Palette8;
     const bool opaque = !image.mHasAlpha && !image.mHasTrans;

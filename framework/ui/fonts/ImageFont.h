@@ -15,6 +15,7 @@ class ImageFont : public Font {
 public:
     ImageFont(LumoAppBase* application, const std::string& descriptorPath);
     ImageFont();  // measures nothing and draws nothing
+    bool IsLoaded() const { return data->loaded; }
 
     // Size and look; they take effect at the next use.
     virtual void SetPointSize(int size);
