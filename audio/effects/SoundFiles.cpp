@@ -230,7 +230,8 @@ void WriteCachedWave(const std::string& path, SoundBuffer& buffer, const std::st
     std::string samples(reinterpret_cast<char*>(bytes), length);
     for (char& byte : samples) byte = char(byte ^ cCacheKey);
     const std::string origin = Number(source.size(), 2) + source + Number(uint64_t(platform::LastWriteTime(source)), 8);
-    const std::string text = MakeWaveFile(buffer.Format(), samples, Chunk("dep ", origin) + Chunk("xor ", Number(cCacheKey, 1)));
+    const std::string text =
+        MakeWaveFile(buffer.Format(), samples, Chunk("dep ", origin) + Chunk("xor ", Number(cCacheKey, 1)));
     buffer.Unlock();
 
     if (std::FILE* file = platform::OpenFile(path, "wb")) {
@@ -243,8 +244,10 @@ void WriteCachedWave(const std::string& path, SoundBuffer& buffer, const std::st
 std::string MakeWaveFile(const SoundFormat& format, const std::string& samples, const std::string& moreChunks) {
     const auto rate = uint64_t(format.rate), blockAlign = uint64_t(format.BlockAlign());
     const std::string description = Number(1, 2) + Number(uint64_t(format.channels), 2) + Number(rate, 4) +
-                                    Number(rate * blockAlign, 4) + Number(blockAlign, 2) + Number(uint64_t(format.bits), 2);
-    return "RIFF" + Number(samples.size() + 36, 4) + "WAVE" + Chunk("fmt ", description) + moreChunks + Chunk("data", samples);
+                                    Number(rate * blockAlign, 4) + Number(blockAlign, 2) +
+                                    Number(uint64_t(format.bits), 2);
+    return "RIFF" + Number(samples.size() + 36, 4) + "WAVE" + Chunk("fmt ", description) + moreChunks +
+           Chunk("data", samples);
 }
 
 std::string SoundCachePath(const std::string& name, const std::string& folder) {

@@ -21,7 +21,8 @@ bool FModMusicInterface::LoadMusic(int id, const std::string& file) {
     return Enter({{}, id, fmod->FMUSIC_LoadSong(file.c_str())});
 }
 
-bool FModMusicInterface::LoadMusicWithIntro(int id, const std::string& introName, const std::string& loopName, bool sampleLoops) {
+bool FModMusicInterface::LoadMusicWithIntro(int id, const std::string& introName, const std::string& loopName,
+                                            bool sampleLoops) {
     const uint32_t intro = LoadCachedSample(introName), loop = LoadCachedSample(loopName);
     const uint32_t joined = intro && loop ? Join(intro, loop) : 0;
     for (const uint32_t part : {intro, loop})
@@ -94,7 +95,8 @@ void FModMusicInterface::SetSongVolume(int id, double volume) {
 
 uint32_t FModMusicInterface::LoadCachedSample(const std::string& name) {
     const std::string cache = SoundCachePath(name, "fmod\\");
-    if (const uint32_t cached = cache.empty() ? 0 : fmod->FSOUND_Sample_Load(cAnyIndex, cache.c_str(), 0, 0)) return cached;
+    if (const uint32_t cached = cache.empty() ? 0 : fmod->FSOUND_Sample_Load(cAnyIndex, cache.c_str(), 0, 0))
+        return cached;
     const uint32_t sample = fmod->FSOUND_Sample_Load(cAnyIndex, (name + ".ogg").c_str(), 0, 0);
     if (std::string bytes; sample && !cache.empty() && fmod->Read(sample, bytes)) {
         MakeDirectories(GetFileDir(cache));
@@ -111,7 +113,8 @@ uint32_t FModMusicInterface::Join(uint32_t intro, uint32_t loop) {
     if (mode != fmod->FSOUND_Sample_GetMode(loop) || rate != fmod->FormatOf(loop).rate) return 0;
     if (!fmod->Read(intro, introBytes) || !fmod->Read(loop, loopBytes)) return 0;
     const int introLength = fmod->FSOUND_Sample_GetLength(intro), loopLength = fmod->FSOUND_Sample_GetLength(loop);
-    const uint32_t joined = fmod->FSOUND_Sample_Alloc(cAnyIndex, introLength + loopLength, mode | platform::SampleLoops, rate, 255, 128, 0);
+    const uint32_t joined =
+        fmod->FSOUND_Sample_Alloc(cAnyIndex, introLength + loopLength, mode | platform::SampleLoops, rate, 255, 128, 0);
     fmod->Write(joined, introBytes + loopBytes);
     fmod->FSOUND_Sample_SetLoopPoints(joined, introLength, loopLength);
     return joined;

@@ -38,7 +38,8 @@ std::atomic<int> note{-1};
 
 bool WriteAll(int file, std::initializer_list<std::string_view> pieces) {
     bool isWritten = file >= 0;
-    for (std::string_view piece : pieces) isWritten = isWritten && write(file, piece.data(), piece.size()) == ssize_t(piece.size());
+    for (std::string_view piece : pieces)
+        isWritten = isWritten && write(file, piece.data(), piece.size()) == ssize_t(piece.size());
     return isWritten;
 }
 
@@ -72,9 +73,24 @@ Fault FaultAt([[maybe_unused]] const mcontext_t& context, uint32_t code) {
 #if defined(__x86_64__)
     const auto get = [&](int name) { return uint64_t(context.gregs[name]); };
     const uint64_t segments = get(REG_CSGSFS);
-    fault = {code, fault.thread, get(REG_RIP), get(REG_RSP), get(REG_RBP), get(REG_RAX), get(REG_RBX), get(REG_RCX),
-             get(REG_RDX), get(REG_RSI), get(REG_RDI), get(REG_EFL), uint16_t(segments), uint16_t(segments >> 48), 0, 0,
-             uint16_t(segments >> 32), uint16_t(segments >> 16)};
+    fault = {code,
+             fault.thread,
+             get(REG_RIP),
+             get(REG_RSP),
+             get(REG_RBP),
+             get(REG_RAX),
+             get(REG_RBX),
+             get(REG_RCX),
+             get(REG_RDX),
+             get(REG_RSI),
+             get(REG_RDI),
+             get(REG_EFL),
+             uint16_t(segments),
+             uint16_t(segments >> 48),
+             0,
+             0,
+             uint16_t(segments >> 32),
+             uint16_t(segments >> 16)};
 #elif defined(__aarch64__)
     fault = {code, fault.thread, context.pc, context.sp, context.regs[29]};
 #endif
@@ -137,7 +153,8 @@ bool WriteFileBare(const char* name, std::initializer_list<std::string_view> pie
 bool ReadMemory(uint64_t address, void* target, size_t size) {
     int ends[2];
     if (pipe2(ends, O_CLOEXEC | O_NONBLOCK) != 0) return false;
-    const bool isRead = syscall(SYS_write, ends[1], address, size) == long(size) && read(ends[0], target, size) == ssize_t(size);
+    const bool isRead =
+        syscall(SYS_write, ends[1], address, size) == long(size) && read(ends[0], target, size) == ssize_t(size);
     close(ends[0]);
     close(ends[1]);
     return isRead;

@@ -26,7 +26,8 @@ Origin FindOrigin(uint64_t address) {
     const auto look = [](dl_phdr_info* module, size_t, void* data) {
         Origin& origin = *static_cast<Origin*>(data);
         for (const auto& segment : std::span(module->dlpi_phdr, module->dlpi_phnum)) {
-            if (segment.p_type != PT_LOAD || origin.address - module->dlpi_addr - segment.p_vaddr >= segment.p_memsz) continue;
+            if (segment.p_type != PT_LOAD || origin.address - module->dlpi_addr - segment.p_vaddr >= segment.p_memsz)
+                continue;
             origin = {*module->dlpi_name ? module->dlpi_name : ExecutablePath(), origin.address - module->dlpi_addr};
             return 1;
         }
@@ -64,7 +65,8 @@ LogicalAddress FindLogicalAddress(uint64_t address) {
     const auto sections = SectionsOf(file);
     for (unsigned number = 1; number < sections.size(); ++number) {
         const uint64_t offset = origin.address - sections[number].sh_addr;
-        if (sections[number].sh_flags & SHF_ALLOC && offset < sections[number].sh_size) return {origin.path, number, uint32_t(offset)};
+        if (sections[number].sh_flags & SHF_ALLOC && offset < sections[number].sh_size)
+            return {origin.path, number, uint32_t(offset)};
     }
     return {};
 }
@@ -95,7 +97,9 @@ bool SymGetSymFromAddr(uint64_t address, std::string& name, uint64_t& distance) 
         const auto names = TableAt<char>(file, sections[table.sh_link].sh_offset, sections[table.sh_link].sh_size);
         for (const auto& symbol : TableAt<ElfW(Sym)>(file, table.sh_offset, table.sh_size)) {
             distance = origin.address - symbol.st_value;
-            if (ELF64_ST_TYPE(symbol.st_info) != STT_FUNC || distance >= symbol.st_size || symbol.st_name >= names.size()) continue;
+            if (ELF64_ST_TYPE(symbol.st_info) != STT_FUNC || distance >= symbol.st_size ||
+                symbol.st_name >= names.size())
+                continue;
             name.assign(&names[symbol.st_name], strnlen(&names[symbol.st_name], names.size() - symbol.st_name));
             return true;
         }
@@ -105,7 +109,8 @@ bool SymGetSymFromAddr(uint64_t address, std::string& name, uint64_t& distance) 
 
 std::string UnDecorateSymbolName(const std::string& name) {
     if (!name.starts_with("_Z")) return name;
-    const std::unique_ptr<char, void (*)(void*)> plain(abi::__cxa_demangle(name.c_str(), nullptr, nullptr, nullptr), std::free);
+    const std::unique_ptr<char, void (*)(void*)> plain(abi::__cxa_demangle(name.c_str(), nullptr, nullptr, nullptr),
+                                                       std::free);
     return plain ? plain.get() : name;
 }
 

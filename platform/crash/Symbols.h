@@ -21,7 +21,8 @@ struct StackFrame {
 };
 
 // The functions of the built-in "IMAGEHLP.DLL".
-std::vector<StackFrame> StackWalk(const Fault& fault, size_t most);  // on the thread that broke; needs no frame pointers
+std::vector<StackFrame> StackWalk(const Fault& fault,
+                                  size_t most);  // on the thread that broke; needs no frame pointers
 bool SymGetSymFromAddr(uint64_t address, std::string& name, uint64_t& distance);
 std::string UnDecorateSymbolName(const std::string& name);  // the name itself when it is not decorated
 bool OfferSymbolLibrary();

@@ -157,9 +157,12 @@ int FSOUND_Sample_Free(uint32_t sample) {
     return int(Library().samples.erase(sample));
 }
 
-int FSOUND_Sample_Lock(uint32_t handle, int offset, int length, void** first, void** second, uint32_t* firstLength, uint32_t* secondLength) {
+int FSOUND_Sample_Lock(uint32_t handle, int offset, int length, void** first, void** second, uint32_t* firstLength,
+                       uint32_t* secondLength) {
     const auto sample = Find(handle);
-    if (!sample || offset < 0 || length < 0 || size_t(offset) + size_t(length) > sample->values.size() * sizeof(int16_t)) return 0;
+    if (!sample || offset < 0 || length < 0 ||
+        size_t(offset) + size_t(length) > sample->values.size() * sizeof(int16_t))
+        return 0;
     *first = reinterpret_cast<char*>(sample->values.data()) + offset;
     *firstLength = uint32_t(length);
     *second = nullptr;
@@ -191,10 +194,10 @@ int FSOUND_Sample_GetDefaults(uint32_t handle, int* rate, int*, int*, int*) {
 uint32_t FSOUND_Sample_GetMode(uint32_t handle) {
     const auto sample = Find(handle);
     if (!sample) return 0;
-    return Sample16Bits | (sample->format.channels == 1 ? SampleMono : SampleStereo) | (sample->loops ? uint32_t(SampleLoops) : 0);
+    return Sample16Bits | (sample->format.channels == 1 ? SampleMono : SampleStereo) |
+           (sample->loops ? uint32_t(SampleLoops) : 0);
 }
 
-// Silent until its volume is set, which spares a fade the click.
 int FSOUND_PlaySound(int channel, uint32_t handle) {
     const auto sample = Find(handle);
     if (!sample || channel < 0 || channel >= Library().channelCount) return 0;

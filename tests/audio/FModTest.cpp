@@ -89,7 +89,8 @@ TEST_F(FModTest, ReadsMp3EffectsOnlyWhenItIsOn) {
 TEST(FModLibraryTest, EndsTheProgramWhenSomethingIsMissing) {
     {
         const platform::ReplacedSymbol missing("fmod.dll", "_FSOUND_Stream_Play@8", nullptr);
-        EXPECT_EXIT(Lumo::FModMusicInterface(), testing::ExitedWithCode(0), "\"_FSOUND_Stream_Play@8\" function not found in fmod.dll");
+        EXPECT_EXIT(Lumo::FModMusicInterface(), testing::ExitedWithCode(0),
+                    "\"_FSOUND_Stream_Play@8\" function not found in fmod.dll");
     }
     const platform::ReplacedSymbol missing("fmod.dll");
     EXPECT_EXIT(Lumo::FModMusicInterface(), testing::ExitedWithCode(0), "Can't find fmod.dll.");

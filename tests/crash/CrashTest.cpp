@@ -96,9 +96,12 @@ protected:
     // Gives "crash.txt", which must also be what the program shows when it has been started anew.
     std::string Crash(const std::string& kind) {
         platform::DeleteFile("crash.txt");
-        const int status = std::system(("CRASH=" + kind + " timeout 30 " + platform::ExecutablePath() + " 2>shown.txt").c_str());
+        const int status =
+            std::system(("CRASH=" + kind + " timeout 30 " + platform::ExecutablePath() + " 2>shown.txt").c_str());
         EXPECT_EQ(WEXITSTATUS(status), 70) << kind;
-        EXPECT_THAT(folder.Read("shown.txt"), HasSubstr("An unexpected error has occured!\n" + folder.Read("crash.txt"))) << kind;
+        EXPECT_THAT(folder.Read("shown.txt"),
+                    HasSubstr("An unexpected error has occured!\n" + folder.Read("crash.txt")))
+            << kind;
         return folder.Read("crash.txt");
     }
 
@@ -106,22 +109,30 @@ protected:
 };
 
 TEST_F(CrashTest, NamesTheFaultAndTheFunction) {
-    const char *access = "Exception: Access Violation (code 0xc0000005) at address ", *overflow = "Exception: Stack Overflow",
-               *uncaught = "Unknown exception: (code 0xe06d7363) at address ";
+    const char *access = "Exception: Access Violation (code 0xc0000005) at address ",
+               *overflow = "Exception: Stack Overflow", *uncaught = "Unknown exception: (code 0xe06d7363) at address ";
     const struct {
         const char *kind, *start, *function;
-    } cases[] = {{"address", access, " WriteNowhere()+"}, {"division", "Exception: Integer Divide by Zero", " DivideByZero()+"},
-                 {"stack", overflow, " Recurse()+"}, {"exception", uncaught, " ThrowAway()"}, {"call", access, " main+"},
-                 {"thread-address", access, " WriteNowhere()+"}, {"thread-stack", overflow, " Recurse()+"},
-                 {"thread-exception", uncaught, " ThrowAway()"}, {"both", access, " CrashWhileAsked("}};
+    } cases[] = {{"address", access, " WriteNowhere()+"},
+                 {"division", "Exception: Integer Divide by Zero", " DivideByZero()+"},
+                 {"stack", overflow, " Recurse()+"},
+                 {"exception", uncaught, " ThrowAway()"},
+                 {"call", access, " main+"},
+                 {"thread-address", access, " WriteNowhere()+"},
+                 {"thread-stack", overflow, " Recurse()+"},
+                 {"thread-exception", uncaught, " ThrowAway()"},
+                 {"both", access, " CrashWhileAsked("}};
     for (const auto& [kind, start, function] : cases)
-        EXPECT_THAT(Crash(kind), AllOf(StartsWith(start), HasSubstr(function), HasSubstr("\r\nSystem: Linux "))) << kind;
+        EXPECT_THAT(Crash(kind), AllOf(StartsWith(start), HasSubstr(function), HasSubstr("\r\nSystem: Linux ")))
+            << kind;
 }
 
 TEST_F(CrashTest, LaysTheReportOut) {
-    EXPECT_THAT(Crash("address"),
-                AllOf(ContainsRegex("\r\nModule: test_crash\r\nLogical Address: 00[0-9A-F]{2}:[0-9A-F]{8}\r\n\r\n[0-9A-F]{16} [0-9A-F]{16} Write"),
-                      HasSubstr("\r\nParams: "), HasSubstr(" main+"), HasSubstr("  RBP:0000"), Not(HasSubstr("Product:"))));
+    EXPECT_THAT(
+        Crash("address"),
+        AllOf(ContainsRegex("\r\nModule: test_crash\r\nLogical Address: 00[0-9A-F]{2}:[0-9A-F]{8}\r\n\r\n[0-9A-F]{16} "
+                            "[0-9A-F]{16} Write"),
+              HasSubstr("\r\nParams: "), HasSubstr(" main+"), HasSubstr("  RBP:0000"), Not(HasSubstr("Product:"))));
     EXPECT_THAT(Crash("call"), HasSubstr("Module: \r\nLogical Address: 0000:00000000"));
     EXPECT_THAT(Crash("no-symbols"), ContainsRegex("([0-9A-F]{16}  [0-9A-F]{16}  [0-9A-F:]{13} test_crash\r\n){2}"));
 }

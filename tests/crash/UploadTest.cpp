@@ -179,9 +179,10 @@ TEST_F(UploadTest, SendsTheFormAndTriesAgainOnRequest) {
     const std::string request = server.Finish(), body = request.substr(request.find("\r\n\r\n") + 4);
     EXPECT_EQ(questions, "Failed to connect to server.");
     EXPECT_THAT(request, testing::StartsWith("POST /quorran_error.php HTTP/1.1\r\n"));
-    EXPECT_THAT(request, HasSubstr("\r\nHost: " + server.address + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n"));
-    for (const char* field : {"\"level\"\r\n\r\n7\r\n--", "\"prod\"\r\n\r\nGame\r\n--", "\"usertext\"\r\n\r\nI did\nnothing\r\n--",
-                              "\"errortext\"\r\n\r\nthe report\r\n--"})
+    EXPECT_THAT(request, HasSubstr("\r\nHost: " + server.address +
+                                   "\r\nContent-Length: " + std::to_string(body.size()) + "\r\n"));
+    for (const char* field : {"\"level\"\r\n\r\n7\r\n--", "\"prod\"\r\n\r\nGame\r\n--",
+                              "\"usertext\"\r\n\r\nI did\nnothing\r\n--", "\"errortext\"\r\n\r\nthe report\r\n--"})
         EXPECT_THAT(body, HasSubstr(field));
     EXPECT_THAT(body, HasSubstr(std::string("octet-stream\r\n\r\nde\0mo\r\n--", 25)));
 }

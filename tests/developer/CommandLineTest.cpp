@@ -9,7 +9,9 @@ using namespace platform;
 namespace {
 
 struct NotingApp : TestApp {
-    void HandleCmdLineParam(const std::string& name, const std::string& value) override { events += name + "|" + value + ";"; }
+    void HandleCmdLineParam(const std::string& name, const std::string& value) override {
+        events += name + "|" + value + ";";
+    }
 };
 
 struct ScreenSaverTest : AppTest {
@@ -52,7 +54,8 @@ TEST(CommandLineTest, NumbersDemosInTheDataFolder) {
     TempFolder folder;
     TestApp app;
     SetAppDataFolder("data/");
-    for (const char* name : {"data/lumoapp3.dmo", "data/lumoapp7.dmo", "data/lumoapp.dmo", "lumoapp9.dmo"}) folder.Write(name, "x");
+    for (const char* name : {"data/lumoapp3.dmo", "data/lumoapp7.dmo", "data/lumoapp.dmo", "lumoapp9.dmo"})
+        folder.Write(name, "x");
     app.ParseCmdLineParams("-playnum=2");
     EXPECT_EQ(app.demoFileName, "data/lumoapp6.dmo");
     EXPECT_TRUE(app.playingDemo);

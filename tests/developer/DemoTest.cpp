@@ -22,14 +22,17 @@ struct Diary : Lumo::Widget {
     explicit Diary(TestApp& app) : app(app) {}
     using Widget::MouseDown;
     using Widget::MouseUp;
-    void MouseDown(int x, int y, int code) override { Note(StrFormat("down %d,%d %d %d", x, y, code, Rand(1000) + CRand())); }
+    void MouseDown(int x, int y, int code) override {
+        Note(StrFormat("down %d,%d %d %d", x, y, code, Rand(1000) + CRand()));
+    }
     void MouseUp(int x, int y, int code) override { Note(StrFormat("up %d,%d %d", x, y, code)); }
     void MouseWheel(int delta) override { Note(StrFormat("wheel %d", delta)); }
     void KeyDown(int key) override { Note(StrFormat("key %d %d", key, app.RegistryWriteInteger("Key", key))); }
     void KeyUp(int key) override { Note(StrFormat("released %d", key)); }
     void KeyChar(char character) override { Note(character + app.GetClipboard()); }
     void Update() override {
-        if (app.updateCount % 40 == 0) Note("pasted " + app.GetClipboard() + (app.loaded ? " loaded" : "") + (app.hasFocus ? "" : " away"));
+        if (app.updateCount % 40 == 0)
+            Note("pasted " + app.GetClipboard() + (app.loaded ? " loaded" : "") + (app.hasFocus ? "" : " away"));
     }
     void Note(const std::string& what) { text += std::to_string(app.updateCount) + " " + what + "\n"; }
 
@@ -55,7 +58,8 @@ struct Sitting {
     }
 
     void Run(uint32_t milliseconds) {
-        for (const uint32_t start = Milliseconds(); Milliseconds() - start < milliseconds && app.UpdateAppStep(nullptr);) {
+        for (const uint32_t start = Milliseconds();
+             Milliseconds() - start < milliseconds && app.UpdateAppStep(nullptr);) {
         }
     }
     void Tell(unsigned id, uintptr_t wParam = 0, int x = 0, int y = 0) {
@@ -115,7 +119,8 @@ TEST_F(DemoTest, PlaysBackTheSameUpdateForUpdate) {
         recorded = sitting.diary.text;
         updates = sitting.app.updateCount;
     }
-    for (const char* expected : {"down 131,69 1", "down 639,479 -2", "key 222 1", "wheel -2", "\xE9second", "first loaded", "away"})
+    for (const char* expected :
+         {"down 131,69 1", "down 639,479 -2", "key 222 1", "wheel -2", "\xE9second", "first loaded", "away"})
         EXPECT_THAT(recorded, HasSubstr(expected));
 
     SetClipboardText("something else");
@@ -193,7 +198,8 @@ TEST_F(DemoTest, PastesLongTextsInOrdinaryPlay) {
 
 TEST_F(DemoTest, SaysWhatIsWrongWithAFile) {
     using namespace std::string_literals;
-    const std::string head = "\x78\xEF\xBE\x42\2\0\0\0seed\2\0v1"s, tail = "\x09\0\0\0\xFF"s, invalid = "Invalid demo file.";
+    const std::string head = "\x78\xEF\xBE\x42\2\0\0\0seed\2\0v1"s, tail = "\x09\0\0\0\xFF"s,
+                      invalid = "Invalid demo file.";
     const std::string marker = "\1\0m\5\0\0\0"s;
     const std::pair<std::string, std::string> cases[] = {
         {head + "\x0B\0\0\0\1\0\0\0"s + marker + tail, ""},

@@ -44,7 +44,9 @@ struct DeveloperKeysTest : AppTest {
             for (int key : keys) Tell(id, uintptr_t(key));
         Settle();
     }
-    std::unique_ptr<ImageLib::Image> Read(const std::string& name) { return ImageLib::LoadImageFile(GetAppDataFolder() + name); }
+    std::unique_ptr<ImageLib::Image> Read(const std::string& name) {
+        return ImageLib::LoadImageFile(GetAppDataFolder() + name);
+    }
 
     Poster poster;
     std::string box;
@@ -101,7 +103,8 @@ TEST_F(DeveloperKeysTest, ReportsInBoxes) {
 
 TEST_F(DeveloperKeysTest, NumbersScreenshots) {
     MakeDirectories(GetAppDataFolder() + "_screenshots");
-    for (const char* name : {"image3.png", "image12.png"}) WriteWholeFile(GetAppDataFolder() + "_screenshots/" + name, "");
+    for (const char* name : {"image3.png", "image12.png"})
+        WriteWholeFile(GetAppDataFolder() + "_screenshots/" + name, "");
     Press({KeyF3});
     Run(50);
     Press({KeyF11});
@@ -122,7 +125,8 @@ TEST_F(DeveloperKeysTest, DumpsEveryPicture) {
     Press({KeyShift, KeyF11});
     std::string page;
     ASSERT_TRUE(ReadWholeFile(GetAppDataFolder() + "_dump/imagelist.html", page));
-    EXPECT_THAT(page, HasSubstr("<TD ALIGN=RIGHT>100 x 50<BR>20,000 bytes</TD>\n<TD>mBits<BR>20,000</TD>\n<TD>&nbsp;</TD>"));
+    EXPECT_THAT(page,
+                HasSubstr("<TD ALIGN=RIGHT>100 x 50<BR>20,000 bytes</TD>\n<TD>mBits<BR>20,000</TD>\n<TD>&nbsp;</TD>"));
     EXPECT_FALSE(FileExists(GetAppDataFolder() + "_dump/old.png"));
     ASSERT_TRUE(Read("_dump/img0000.png") && Read("_dump/thumb0000.jpg"));
     EXPECT_EQ(Read("_dump/img0000.png")->mWidth, 2000);

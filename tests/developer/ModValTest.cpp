@@ -13,7 +13,11 @@ TEST(ModValTest, ReadsLiterals) {
         const char* text;
         int integer;
         double real;
-    } cases[] = {{"0x1F)", 31, 0}, {"-7) + 1", -7, 0}, {"0xFF000000)", int(0xFF000000), 0}, {"2.5f)", 0, 2.5}, {"-.5)", 0, -0.5}};
+    } cases[] = {{"0x1F)", 31, 0},
+                 {"-7) + 1", -7, 0},
+                 {"0xFF000000)", int(0xFF000000), 0},
+                 {"2.5f)", 0, 2.5},
+                 {"-.5)", 0, -0.5}};
     for (const auto& [text, integer, real] : cases) {
         const auto value = ParseTweakLiteral(text);
         ASSERT_TRUE(value) << text;
@@ -21,7 +25,8 @@ TEST(ModValTest, ReadsLiterals) {
         EXPECT_EQ(value->real, real);
     }
     EXPECT_EQ(ParseTweakLiteral("\"a)\\\"\\n\" rest")->text, "a)\"\n");
-    for (const char* text : {"-0x1F)", "1e5)", "7 )", "7", "name)", "\"open", "\"\\q\")", ")"}) EXPECT_FALSE(ParseTweakLiteral(text)) << text;
+    for (const char* text : {"-0x1F)", "1e5)", "7 )", "7", "name)", "\"open", "\"\\q\")", ")"})
+        EXPECT_FALSE(ParseTweakLiteral(text)) << text;
 }
 
 TEST(ModValTest, FindsSitesOutsideCommentsAndStrings) {
@@ -47,7 +52,8 @@ TEST(ModValTest, AConstantFollowsItsSource) {
     const auto tweak = [&] {
         const auto reparse = [&](const char* source, int hoursAhead) {
             folder.Write("tweaked.cpp", source);
-            std::filesystem::last_write_time("tweaked.cpp", std::chrono::file_clock::now() + std::chrono::hours(hoursAhead));
+            std::filesystem::last_write_time("tweaked.cpp",
+                                             std::chrono::file_clock::now() + std::chrono::hours(hoursAhead));
             const bool changed = ReparseModValues();
             std::cerr << changed << " " << Constants() << ";";
         };

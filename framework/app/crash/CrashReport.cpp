@@ -4,8 +4,9 @@
 
 namespace {
 
-constexpr std::string CrashReport::*cTexts[] = {&CrashReport::errorTitle, &CrashReport::errorText, &CrashReport::clipboardText,
-    &CrashReport::server, &CrashReport::productName, &CrashReport::productVersion, &CrashReport::attachmentPath};
+constexpr std::string CrashReport::*cTexts[] = {
+    &CrashReport::errorTitle,  &CrashReport::errorText,      &CrashReport::clipboardText, &CrashReport::server,
+    &CrashReport::productName, &CrashReport::productVersion, &CrashReport::attachmentPath};
 
 }
 

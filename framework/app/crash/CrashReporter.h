@@ -4,8 +4,9 @@
 #include "framework/app/crash/CrashReport.h"
 #include "platform/crash/Fault.h"
 
-// Leaves "crash.txt" when the program breaks, and shows it. A broken program cannot be trusted with a window, so it only
-// writes (CrashReporter, StackListing, MapSymbols) and is then started anew to show and send (CrashWindows, ReportUpload).
+// Leaves "crash.txt" when the program breaks, and shows it. A broken program cannot be trusted with a window, so it
+// only writes (CrashReporter, StackListing, MapSymbols) and is then started anew to show and send (CrashWindows,
+// ReportUpload).
 class CrashReporter {
 public:
     // Comes first in main. In a program that was started to show a report it does that, and does not return.

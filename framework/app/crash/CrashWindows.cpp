@@ -57,14 +57,16 @@ void ShowProgressWindow(const CrashReport& report, const std::string& descriptio
     HTTPTransfer transfer;
     const auto submit = [&] { transfer.Send(report.server, MakeReportRequest(report, description)); };
     Form form("Submitting Report", {64, 64, 240, 64});
-    FormControl& progress = form.Add(FormControl::Label, "Please Wait", {24, 10, 224, 24}, PointFont("Tahoma", 10, true));
+    FormControl& progress =
+        form.Add(FormControl::Label, "Please Wait", {24, 10, 224, 24}, PointFont("Tahoma", 10, true));
     form.onCloseBox = [&] { transfer.Abort(); };
     form.Add(FormControl::Button, "Abort", {72, 36, 96, 22}, PointFont("Tahoma", 8), form.onCloseBox);
     form.AddTimer(20, [&] {
         const HTTPTransfer::Result result = transfer.GetResult();
         if (result == HTTPTransfer::InProgress) return;
         const bool hasFailed = result != HTTPTransfer::Finished && result != HTTPTransfer::Aborted;
-        const bool retries = hasFailed && platform::MessageBox(nullptr, cFailure, "Connection Failed", platform::BoxRetryCancel) == platform::AnswerRetry;
+        const bool retries = hasFailed && platform::MessageBox(nullptr, cFailure, "Connection Failed",
+                                                               platform::BoxRetryCancel) == platform::AnswerRetry;
         retries ? submit() : form.Close();
     });
     form.AddTimer(1000, [&progress, ticks = 0]() mutable {

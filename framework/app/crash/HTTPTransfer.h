@@ -11,7 +11,18 @@ namespace Lumo {
 // Results pass through a demo; while one plays, nothing is sent.
 class HTTPTransfer {
 public:
-    enum Result { Finished, Idle, InProgress, NotFound, BadStatus, Aborted, SocketError, UnknownHost, NoConnection, SendFailed };
+    enum Result {
+        Finished,
+        Idle,
+        InProgress,
+        NotFound,
+        BadStatus,
+        Aborted,
+        SocketError,
+        UnknownHost,
+        NoConnection,
+        SendFailed
+    };
 
     HTTPTransfer() { Clear(); }
     virtual ~HTTPTransfer();

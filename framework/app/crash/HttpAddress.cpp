@@ -6,7 +6,9 @@
 
 namespace Lumo {
 
-bool HttpAddress::IsPlainHttp() const { return port > 0 && (protocol.empty() || platform::CompareNoCase(protocol, "http") == 0); }
+bool HttpAddress::IsPlainHttp() const {
+    return port > 0 && (protocol.empty() || platform::CompareNoCase(protocol, "http") == 0);
+}
 
 HttpAddress ParseUrl(std::string text) {
     HttpAddress address;

@@ -53,7 +53,8 @@ struct MapFile {
     void ReadLineEntries(const std::string& line) {
         for (size_t column = 0; column < line.size(); column += cEntryWidth) {
             if (const auto address = AddressAt(line, column + 7))
-                sourceLines[*address] = StrFormat("%s line %d", source->c_str(), std::atoi(line.substr(column, 6).c_str()));
+                sourceLines[*address] =
+                    StrFormat("%s line %d", source->c_str(), std::atoi(line.substr(column, 6).c_str()));
         }
     }
 

@@ -8,14 +8,16 @@ namespace {
 const std::string cBoundary = "---------------------------7d3e1f30eec";
 
 std::string FormField(const std::string& name, const std::string& value, const std::string& moreHeader = "") {
-    return "--" + cBoundary + "\r\nContent-Disposition: form-data; name=\"" + name + "\"" + moreHeader + "\r\n\r\n" + value + "\r\n";
+    return "--" + cBoundary + "\r\nContent-Disposition: form-data; name=\"" + name + "\"" + moreHeader + "\r\n\r\n" +
+           value + "\r\n";
 }
 
 std::string MakeBody(const CrashReport& report, const std::string& description) {
     std::string body;
     for (const auto& [name, value] : report.fields) body += FormField(name, value);
     body += FormField("prod", report.productName) + FormField("version", report.productVersion) +
-            FormField("usertext", description) + FormField("errortitle", report.errorTitle) + FormField("errortext", report.errorText);
+            FormField("usertext", description) + FormField("errortitle", report.errorTitle) +
+            FormField("errortext", report.errorText);
     if (!report.attachmentPath.empty()) {
         std::string demo;
         PakReadAll(report.attachmentPath, demo);

@@ -17,7 +17,8 @@ std::string NameOf(const std::optional<ImageHlp>& symbols, uint64_t ip, bool isR
     std::string name;
     uint64_t distance = 0;
     if (symbols && symbols->SymGetSymFromAddr(ip - isReturnAddress, name, distance))
-        return symbols->UnDecorateSymbolName(name).substr(0, cLongestName) + StrFormat("+%" PRIX64, distance + isReturnAddress);
+        return symbols->UnDecorateSymbolName(name).substr(0, cLongestName) +
+               StrFormat("+%" PRIX64, distance + isReturnAddress);
     const platform::LogicalAddress place = GetLogicalAddress(ip);
     return ToText(place) + " " + place.module;
 }
@@ -30,7 +31,8 @@ std::optional<ImageHlp> LoadImageHlp() {
         return function != nullptr;
     };
     ImageHlp library{};
-    const bool isComplete = bind(library.StackWalk, "StackWalk") && bind(library.SymGetSymFromAddr, "SymGetSymFromAddr") &&
+    const bool isComplete = bind(library.StackWalk, "StackWalk") &&
+                            bind(library.SymGetSymFromAddr, "SymGetSymFromAddr") &&
                             bind(library.UnDecorateSymbolName, "UnDecorateSymbolName");
     return isComplete ? std::optional(library) : std::nullopt;
 }
@@ -41,7 +43,9 @@ platform::LogicalAddress GetLogicalAddress(uint64_t address) {
     return place;
 }
 
-std::string ToText(const platform::LogicalAddress& address) { return StrFormat("%04X:%08X", address.section, address.offset); }
+std::string ToText(const platform::LogicalAddress& address) {
+    return StrFormat("%04X:%08X", address.section, address.offset);
+}
 
 std::string ImageHlpStackWalk(const ImageHlp& symbols, const platform::Fault& fault) {
     std::string listing;

@@ -4,6 +4,7 @@
 #include "framework/app/basics/ClockText.h"
 #include "framework/app/demo/DemoPlayer.h"
 #include "framework/display/Graphics.h"
+#include "framework/display/images/DDImage.h"
 #include "framework/ui/fonts/SysFont.h"
 #include "platform/system/Time.h"
 
@@ -36,7 +37,7 @@ void Overlays::Draw() {
     if (!showFPS || !app.ddInterface->GetScreenImage()) return;
     Graphics screen(app.ddInterface->GetScreenImage());
     int top = app.height;
-    for (DDImage* image : {rateSign.image.Get(), demoSign.image.Get()}) {
+    for (Image* image : {rateSign.image.Get(), demoSign.image.Get()}) {
         if (!image) continue;
         top -= image->GetHeight();
         screen.DrawImage(image, app.width - image->GetWidth(), top);
@@ -68,7 +69,7 @@ void Overlays::Write(Sign& sign, const std::string& text) {
     if (!sign.image) {
         // The face that stands in for a missing one may run wider.
         const int width = std::max(cLeastWidth, font->StringWidth("0000,000") + 2 * cMargin);
-        sign.image = MakeRef<DDImage>(app.ddInterface.get());
+        sign.image = MakeRef<MemoryImage>(&app);
         sign.image->Create(width, font->GetHeight() + 2 * cMargin);
         sign.image->SetImageMode(false, false);
         sign.image->SetVolatile(true);
@@ -79,7 +80,7 @@ void Overlays::Write(Sign& sign, const std::string& text) {
     graphics.FillRect(0, 0, sign.image->GetWidth(), sign.image->GetHeight());
     graphics.SetFont(font.Get());
     graphics.SetColor(Color::White);
-    graphics.DrawString(text, cMargin, font->GetAscent());
+    graphics.DrawString(text, cMargin, cMargin + font->GetAscent());
     sign.image->BitsChanged();
 }
 

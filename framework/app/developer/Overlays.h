@@ -5,7 +5,7 @@
 #include "framework/app/basics/Ref.h"
 #include "framework/app/diagnosis/PerfTimer.h"
 #include "framework/display/Font.h"
-#include "framework/display/images/DDImage.h"
+#include "framework/display/images/MemoryImage.h"
 
 namespace Lumo {
 
@@ -17,7 +17,7 @@ public:
     enum Mode { FrameRate, MousePosition };
     struct Sign {
         std::string text;
-        Ref<DDImage> image;
+        Ref<MemoryImage> image;
     };
 
     explicit Overlays(LumoAppBase& app) : app(app) {}

@@ -6,6 +6,8 @@
 #include "platform/files/Files.h"
 #include "platform/system/Time.h"
 
+MemoryLeakTracker gMemoryLeakTracker;
+
 MemoryLeakTracker::~MemoryLeakTracker() {
     if (reportAtExit) DumpLeaks();
 }

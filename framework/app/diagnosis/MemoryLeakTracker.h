@@ -24,3 +24,5 @@ private:
     CritSectLock lock;
     std::map<const void*, Record> records;
 };
+
+extern MemoryLeakTracker gMemoryLeakTracker;  // outlives the application

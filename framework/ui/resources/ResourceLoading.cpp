@@ -19,7 +19,7 @@ std::string AfterPrefix(const std::string& path) { return path.substr(path.find(
 void ApplySettings(const ResourceManager::ImageRes& resource, DDImage& image) {
     image.CommitBits();
     image.mPurgeWanted = resource.noBits;
-    if (resource.ddSurface && !image.mHasAlpha) image.mKeepSurface = image.mPurgeWanted = true;
+    if (resource.ddSurface && !image.mHardwareOnly) image.mKeepSurface = image.mPurgeWanted = true;
     if (resource.palettize && image.mSurface) image.mPaletteWanted = true;
     else if (resource.palettize) image.Palletize();
     image.mTextureFlags |= resource.textureFlags;
@@ -30,7 +30,8 @@ void ApplySettings(const ResourceManager::ImageRes& resource, DDImage& image) {
 }
 
 Ref<Font> MakeSystemFont(const ResourceManager::FontRes& resource) {
-    auto font = MakeRef<SysFont>(AfterPrefix(resource.path), std::min(resource.size, cLargestPointSize), resource.bold, resource.italic, resource.underline);
+    auto font = MakeRef<SysFont>(AfterPrefix(resource.path), std::min(resource.size, cLargestPointSize), resource.bold,
+                                 resource.italic, resource.underline);
     font->mDrawShadow = resource.shadow;
     return font;
 }
@@ -76,8 +77,9 @@ bool ResourceManager::DoLoadImage(ImageRes& resource) {
     ImageLib::gAlphaImageColor = usualColor;
     auto* image = static_cast<DDImage*>(shared.GetImage());
     if (!image) return Fail("Failed to load image: " + resource.path);
-    const bool hasAlpha = !isNew || (LoadAlpha(resource, *image, resource.alphaImage, 1, 1, "AlphaImage") &&
-                           LoadAlpha(resource, *image, resource.alphaGrid, resource.rows, resource.cols, "GridAlphaImage"));
+    const bool hasAlpha =
+        !isNew || (LoadAlpha(resource, *image, resource.alphaImage, 1, 1, "AlphaImage") &&
+                   LoadAlpha(resource, *image, resource.alphaGrid, resource.rows, resource.cols, "GridAlphaImage"));
     if (!hasAlpha) return false;
     ApplySettings(resource, *image);
     resource.image = shared;
@@ -85,7 +87,8 @@ bool ResourceManager::DoLoadImage(ImageRes& resource) {
 }
 
 // The blue of the picture at `path`, if there is one, becomes the alpha of each cel.
-bool ResourceManager::LoadAlpha(const ImageRes& resource, DDImage& image, const std::string& path, int rows, int cols, const char* kind) {
+bool ResourceManager::LoadAlpha(const ImageRes& resource, DDImage& image, const std::string& path, int rows, int cols,
+                                const char* kind) {
     if (path.empty()) return true;
     const auto alpha = ImageLib::LoadImageFile(path);
     if (!alpha) return Fail("Failed to load image: " + path);

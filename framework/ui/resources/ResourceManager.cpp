@@ -42,7 +42,8 @@ void ResourceManager::DeleteResourceMap(ResMap& map, const std::string& group) {
 bool ResourceManager::Fail(const std::string& message) {
     if (!errorText.empty()) return false;
     errorText = message;
-    if (reader && reader->GetCurrentLineNum() > 0) errorText += " on Line " + std::to_string(reader->GetCurrentLineNum());
+    if (reader && reader->GetCurrentLineNum() > 0)
+        errorText += " on Line " + std::to_string(reader->GetCurrentLineNum());
     if (reader && !reader->GetFileName().empty()) errorText += " in File '" + reader->GetFileName() + "'";
     return false;
 }

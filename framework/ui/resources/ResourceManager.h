@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "framework/app/xml/XmlReader.h"
 #include "framework/app/basics/Ref.h"
+#include "framework/app/xml/XmlReader.h"
 #include "framework/display/Font.h"
 #include "framework/display/images/Image.h"
 #include "framework/display/images/SharedImageRef.h"
@@ -113,7 +113,8 @@ protected:
 private:
     bool ParseGroups();
     bool ParseChild(const XmlElement& element);
-    bool LoadAlpha(const ImageRes& resource, DDImage& image, const std::string& path, int rows, int cols, const char* kind);
+    bool LoadAlpha(const ImageRes& resource, DDImage& image, const std::string& path, int rows, int cols,
+                   const char* kind);
     Ref<Font> MakeFont(FontRes& resource);
     BaseRes& FindLoaded(const ResMap& map, const std::string& id, const char* kind);
 

@@ -25,7 +25,8 @@ struct Attributes {
     std::vector<int> Numbers(const char* name) const {
         std::istringstream pieces(Text(name));
         std::vector<int> numbers;
-        for (std::string piece; numbers.size() < cLargestNumber && std::getline(pieces, piece, ',');) numbers.push_back(ToNumber(piece));
+        for (std::string piece; numbers.size() < cLargestNumber && std::getline(pieces, piece, ',');)
+            numbers.push_back(ToNumber(piece));
         return numbers;
     }
 
@@ -126,7 +127,8 @@ bool ResourceManager::ParseImageResource(const XmlElement& element) {
     image->variant = given.Text("variant");
     image->rows = std::max(given.Number("rows"), 1);
     image->cols = std::max(given.Number("cols"), 1);
-    if (!ReadAnimation(given, std::max(image->rows, image->cols), image->animInfo)) return Fail("Invalid animation type.");
+    if (!ReadAnimation(given, std::max(image->rows, image->cols), image->animInfo))
+        return Fail("Invalid animation type.");
     return ParseCommonResource(element, std::move(image), images);
 }
 
