@@ -1,0 +1,131 @@
+#include "DrillBoard.h"
+#include "game/boards/dialogs/FocusRestartDialog.h"
+#include "game/boards/dialogs/ShopDialog.h"
+#include "game/boards/dialogs/StatsDialog.h"
+#include "game/boards/tips/TutorialSequence.h"
+
+TEST_F(DrillTest, TheSheetCountsOnFromWhatTheLevelBeforeHasEarned) {
+    for (const auto& [relaxed, total] : {std::pair{false, 6670}, {true, 6600}}) {
+        Sit();
+        Profile().relaxed = relaxed;
+        Profile().tipsOff = true;
+        auto built = Build();
+        Profile().score = 1000;
+        Show(std::move(built));
+        ASSERT_TRUE(ClickThrough(*player));
+        board->waved = relaxed;
+        board->score.AddScore(300, 500, 400);
+        player->Wait(0.5f);
+        player->KeepFrame(relaxed ? "panel-relaxed" : "panel");
+        board->score.FinishEffects();
+        board->StartLevelFinish();
+        player->Wait(1.1f);
+        player->KeepFrame(relaxed ? "finish-waved" : "finish");
+
+        StatsDialog* sheet = player->WaitFor<StatsDialog>();
+        ASSERT_TRUE(sheet);
+        EXPECT_EQ(sheet->GetShownTotal(), "1300");
+        EXPECT_EQ(Profile().score, total);
+        ASSERT_TRUE(player->WaitUntil([&] { return sheet->IsCounted(); }, 5));
+        EXPECT_EQ(sheet->GetShownTotal(), std::to_string(total));
+        EXPECT_EQ(player->TimesHeard("counter_fly"), relaxed ? 4 : 5);
+        player->Wait(2);
+        player->KeepFrame(relaxed ? "sheet-relaxed" : "sheet");
+        EXPECT_EQ(player->TakeErrors(), "");
+    }
+}
+
+TEST(ScoreSheet, DoesNotOverflow) {
+    EXPECT_EQ((ScoreSheet{.values = {2000000000, 0, 0, 0, 0}, .start = 7}).GetTotal(), INT32_MAX);
+}
+
+TEST_F(DrillTest, AClueCanBeShownAgain) {
+    Begin();
+    for (int shown = 1; shown <= 2; ++shown) {
+        board->ShowClueDialog();
+        player->Wait(2);
+        player->KeepFrame("clue");
+        EXPECT_FALSE(board->IsUnblocked());
+        ASSERT_TRUE(ClickThrough(*player));
+        EXPECT_EQ(board->cluesClosed, shown);
+        EXPECT_EQ(player->TimesHeard("clue_found"), shown);
+    }
+}
+
+TEST_F(DrillTest, FireworksWithoutAnIntervalGoOffOneAtATime) {
+    game.Write("fireworks.xml", "<Particles max='3'><particle path='ps/firework.ps' autostop='1'/></Particles>");
+    Sit();
+    ParticleSpawnerParams fireworks;
+    fireworks.Load(XmlFile("fireworks.xml").GetChild("Particles"));
+    for (int alive : {1, 2, 3, 3}) {
+        fireworks.Update(0.01f);
+        EXPECT_EQ(fireworks.CountAlive(), alive);
+    }
+}
+
+TEST_F(DrillTest, TheClockCountsDownToZeroAndTakesPenalties) {
+    Sit();
+    InterfaceTimer clock(player->App(), 125.7f);
+    EXPECT_EQ(clock.GetDigits(), "02:05");
+    clock.Resume();
+    clock.Pause();
+    clock.Advance(10);
+    clock.Resume();
+    clock.Advance(35.71f);
+    int penalties = 0;
+    clock.DecreaseTime(&penalties, 30);
+    EXPECT_EQ(clock.GetDigits(), "00:59");
+    clock.DecreaseTime(&penalties, 100);
+    EXPECT_EQ(clock.GetDigits(), "00:00");
+    EXPECT_EQ(penalties, 2);
+    EXPECT_EQ(player->TimesHeard("time_dec"), 2);
+}
+
+TEST_F(DrillTest, TheShuffleButtonHelpsThreeTimes) {
+    Begin();
+    const int hovers = player->TimesHeard("buttonhover");
+    for (int i = 0; i < 6; ++i) player->Click({220 + i, 570});
+    EXPECT_EQ(board->hints, 4);  // the first found nothing to do
+    EXPECT_EQ(player->TimesHeard("shuffle"), 3);
+    EXPECT_EQ(player->TimesHeard("buttonhover"), hovers + 1);
+}
+
+TEST_F(DrillTest, TheShopSellsWhatTheBudgetPaysFor) {
+    Begin();
+    board->purse = {10, 0, 1, 0, 0};
+    board->OnShopButton();
+    ASSERT_TRUE(player->WaitUntil([&] { return player->Find<TutorialSequence>(); }));
+    player->Wait(3);
+    player->KeepFrame("shop-help");
+    while (player->Find<TutorialSequence>()) player->Click({600, 200});
+    const Point plus{656, 160}, minus{560, 160}, nextRow{0, 61};
+    for (Point at : {plus, plus, minus, minus, plus, Point{minus.x, minus.y + nextRow.y}, plus}) player->Click(at);
+    player->KeepFrame("shop");
+    ASSERT_TRUE(ClickThrough(*player));
+    EXPECT_EQ(board->purse, (std::array{0, 2, 0, 0, 0}));
+
+    Profile().relaxed = true;
+    board->OnShopButton();
+    player->Wait(2);
+    player->KeepFrame("shop-relaxed");
+    EXPECT_FALSE(player->Find<TutorialSequence>());
+    EXPECT_EQ(std::ranges::count_if(player->Find<ShopDialog>()->children,
+                                    [](Lumo::Widget* child) { return dynamic_cast<SliderPlusMinus*>(child); }),
+              3);
+    EXPECT_EQ(player->TakeErrors(), "");
+}
+
+TEST_F(DrillTest, AfterALostTryThePlayerGoesOnOrTriesAgain) {
+    Begin();
+    board->ShowFocusRestartDialog();
+    player->KeepFrame("retry");
+    ASSERT_TRUE(ClickButton(*player, "BUTTON_CONTINUE"));
+    ExpectOneHandBack();
+
+    Begin();
+    board->ShowFocusRestartDialog();
+    ASSERT_TRUE(ClickButton(*player, "BUTTON_TRYAGAIN"));
+    player->Wait(4);
+    EXPECT_EQ(log->started, std::vector<std::string>{"Drill"});
+    EXPECT_FALSE(player->Find<FocusRestartDialog>());
+}
