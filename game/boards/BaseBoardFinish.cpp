@@ -64,7 +64,7 @@ void BaseBoard::ResumeThenComplete() {
 }
 
 void BaseBoard::Complete() {
-    if (ending == Ending::NotYet) ending = Ending::Requested;
+    if (ending == Ending::NotYet && !IsTimeOver()) ending = Ending::Requested;
 }
 
 void BaseBoard::OnEndDialogFinished() {

@@ -115,7 +115,8 @@ TEST_F(DrillTest, AFlyingCursorCannotBeMovedInAWindowOrInFullScreen) {
         platform::SetPointerPosition({3, 3});
         intptr_t answer;
         player->App().OverrideWindowProc(nullptr, platform::WM_MOUSEMOVE, 0, 0, answer);
-        EXPECT_EQ(Point(platform::PointerPosition().x, platform::PointerPosition().y), board->cursorFlight.GetCurrent());
+        EXPECT_EQ(Point(platform::PointerPosition().x, platform::PointerPosition().y),
+                  board->cursorFlight.GetCurrent());
 
         player->Wait(1.1f);
         const platform::Box client = platform::ClientBox(player->App().hwnd);

@@ -47,7 +47,9 @@ public:
     void AfterFinishEffect() override { ShowStatsDialog(); }
     void OnDetached(Lumo::WidgetManager* oldManager) override {
         BaseBoard::OnDetached(oldManager);
-        if (HasHandedBack()) { EXPECT_EQ(GetPauseCount(), int(pausedByFocusLoss)); }
+        if (HasHandedBack()) {
+            EXPECT_EQ(GetPauseCount(), int(pausedByFocusLoss));
+        }
     }
 
     InterfaceTimer timer{app, 300};
@@ -71,8 +73,9 @@ struct LevelLog : BaseStatistics {
 class DrillTest : public testing::Test {
 protected:
     DrillTest() {
-        game.Append("levels.xml", "<Level name='Drill' type='Maze' level_after='Next'/><Level name='Next' type='Maze' "
-                                  "level_after='Third'/><Level name='Third' type='Maze'/><Level name='Lobby' type='Maze'/>");
+        game.Append("levels.xml",
+                    "<Level name='Drill' type='Maze' level_after='Next'/><Level name='Next' type='Maze' "
+                    "level_after='Third'/><Level name='Third' type='Maze'/><Level name='Lobby' type='Maze'/>");
         game.Append("story.txt", "\n\nDrill_BEGIN\nMirela: Ready?\n\nDrill_END\nMirela: Done.\n\n");
         const std::string tip = "<Frames><spot x='400' y='300' w='200' h='100'/><Frame x='400' y='350' w='300' h='100' "
                                 "text='SHOP_HELP'/></Frames></Sequence>";
@@ -80,8 +83,9 @@ protected:
                    "<Characters><character name='Mirela' x='100' y='168' shift='-420'/></Characters>"
                    "<Clue text='GOAL_QUAY'/><score x='80' y='480'/><items x='180' y='480'/>"
                    "<GoalText x='20' y='20' width='300' height='90' font='fonts/Names18.txt' font_color='FBE3B4FF' "
-                   "text='GOAL_HARBOUR'/><Tutorial delay='1'><Sequence>" + tip + "</Tutorial><Help><Sequence>" + tip +
-                       "<Sequence name='once' use_subtype='1'>" + tip + "<Sequence name='often' always='1'>" + tip + "</Help>");
+                   "text='GOAL_HARBOUR'/><Tutorial delay='1'><Sequence>" +
+                       tip + "</Tutorial><Help><Sequence>" + tip + "<Sequence name='once' use_subtype='1'>" + tip +
+                       "<Sequence name='often' always='1'>" + tip + "</Help>");
     }
 
     void Sit(Sitting sitting = {}) {

@@ -1,3 +1,5 @@
+#include <future>
+
 #include "DrillBoard.h"
 #include "game/boards/dialogs/ClueDialog.h"
 #include "game/boards/dialogs/StatsDialog.h"
@@ -7,7 +9,22 @@
 
 namespace {
 
-enum Stage { Opening, Tutorial, Play, Help, Zoom, Flight, Clue, Menu, Effect, Sheet, SheetClosing, Closing, HandedBack, Stages };
+enum Stage {
+    Opening,
+    Tutorial,
+    Play,
+    Help,
+    Zoom,
+    Flight,
+    Clue,
+    Menu,
+    Effect,
+    Sheet,
+    SheetClosing,
+    Closing,
+    HandedBack,
+    Stages
+};
 
 class StagesTest : public DrillTest, public testing::WithParamInterface<int> {
 protected:
@@ -62,7 +79,9 @@ TEST_P(StagesTest, WithTheFocusLostABoardStillHandsBackOnce) {
         const float time = board->timer.RemainingTime();
         player->TakeFocus();
         player->Wait(GetParam() == Stages ? 0.05f : 5);
-        if (stage != HandedBack) { EXPECT_NEAR(board->timer.RemainingTime(), time, 0.02f); }
+        if (stage != HandedBack) {
+            EXPECT_NEAR(board->timer.RemainingTime(), time, 0.02f);
+        }
         player->GiveFocus();
         return true;
     });
@@ -177,6 +196,16 @@ TEST_F(DrillTest, ABoardThatWasNeverShownGoesUnnoticed) {
     Build();
     EXPECT_TRUE(player->Find<GameMenuBoard>());
     EXPECT_TRUE(log->ended.empty());
+}
+
+TEST_F(DrillTest, IsBuiltOnAnotherThreadWhileOneIsPlayed) {
+    Begin();
+    auto next = std::async(std::launch::async, [&] { return Build(); });
+    board->ShowClueDialog();
+    ASSERT_TRUE(ClickThrough(*player));
+    Show(next.get());
+    EXPECT_TRUE(ClickThrough(*player));
+    EXPECT_EQ(board->starts, 1);
 }
 
 TEST_F(DrillTest, ThePauseMenuAsksBeforeItLeaves) {

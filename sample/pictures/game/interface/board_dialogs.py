@@ -5,6 +5,7 @@ from pieces.panels import *
 RULE = "#b98a58"
 BUTTON = ('<path normal="interface/btn_normal" hover="interface/btn_hover" pressed="interface/btn_pressed" '
           'disabled="interface/btn_disabled"/>')
+WIDE_BUTTON = '<path normal="interface/btn_wide_normal" hover="interface/btn_wide_hover" pressed="interface/btn_wide_pressed"/>'
 INKED = 'font="fonts/Story18.txt" font_color="141D3AFF"'
 FIREWORKS = ('<Particles max="4" constant_time="0.5" random_time="0.6">'
              '<particle path="ps/firework.ps" autostop="0.2"/></Particles>')
@@ -30,8 +31,8 @@ def well(x, y, width, height):
     return shape(box(x - 2, y - 2, width + 4, height + 4, 8), BRASS) + solid(box(x, y, width, height, 6), "#27325a", "rise")
 
 
-def at(name, x, y):
-    return f'<{name} x="{x}" y="{y}">{BUTTON}</{name}>'
+def at(name, x, y, look=BUTTON):
+    return f'<{name} x="{x}" y="{y}">{look}</{name}>'
 
 
 def cell(name, x, y, width, height, more=""):
@@ -63,11 +64,11 @@ shop = sheet(578, 500, "The chandler", words(70, 402, "In your purse"), well(452
              *(words(70, y + 22, name) + words(190, y + 21, f"{price} coins", 22, ROOF) + well(356, y + 2, 58, 22)
                + well(452, y - 3, 76, 32) for name, price, y in GOODS))
 SHOP_HELP = ('<Help><Sequence><Frames><spot x="535" y="135" w="225" h="250"/>'
-             '<Frame x="535" y="260" w="280" h="110" text="SHOP_HELP"/></Frames></Sequence></Help>')
+             '<Frame x="535" y="260" w="320" h="130" text="SHOP_HELP"/></Frames></Sequence></Help>')
 
 files = {
     "game_menu.png": menu,
-    "game_menu.xml": layout("game_menu", '<Pause alpha="160">', *(at(name, 85, y) for name, y in MENU), "</Pause>",
+    "game_menu.xml": layout("game_menu", '<Pause alpha="160">', *(at(name, 55, y, WIDE_BUTTON) for name, y in MENU), "</Pause>",
                             '<Other alpha="120"/>', '<Particles path="ps/fon_pause.ps"/>'),
     "confirm_progress.xml": layout("msgbox", at("ok_button", 76, 189), at("cancel_button", 254, 189),
                                    f'<QuestionText text="CONFIRM_PROGRESS" {INKED} x="44" y="64" width="392" height="100"/>'),
@@ -85,7 +86,7 @@ files = {
         cell("Text1", 44, 56, 392, 40, f'{INKED} text="RETRY_LOST"'), cell("Text2", 44, 100, 392, 64, 'text="RETRY_CHOICE"'), "")),
     "shop.png": shop,
     "shop_relaxed.png": cover(482, "You have all the time you need"),
-    "shop.xml": layout("shop", at("continue_button", 304, 426), at("help_button", 124, 426), cell("Text0", 452, 380, 76, 30),
-                       *(cell(f"Text{row + 1}", 452, y - 1, 76, 30) for row, (_, _, y) in enumerate(GOODS)), SHOP_HELP,
+    "shop.xml": layout("shop", at("continue_button", 304, 426), at("help_button", 124, 426), cell("Text0", 452, 383, 76, 30),
+                       *(cell(f"Text{row + 1}", 452, y + 2, 76, 30) for row, (_, _, y) in enumerate(GOODS)), SHOP_HELP,
                        '<RelaxedMode path="interface/shop_relaxed"/>'),
 }

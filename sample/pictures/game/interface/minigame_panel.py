@@ -1,4 +1,4 @@
-"""The small things on a minigame's panel and in its shop: clock, buttons, hint and shuffle."""
+"""The small things on a minigame's panel and in its shop: clock, hint and shuffle; and buttons of other sizes."""
 from pieces.panels import *
 
 WOODS = {"normal": (("#2a1c2a", "#7a4f44", "#4f3338"), "#d0a052"), "hover": (("#2a1c2a", "#a06a4e", "#6b4540"), GOLD),
@@ -20,7 +20,8 @@ def stepper(strokes, state):
 
 
 def dial(*parts):
-    return picture(72, 72, place(36, 36, *parts))
+    """Off the middle of its picture, where the game writes the digits."""
+    return picture(72, 72, place(31.5, 34, *parts, size=.89))
 
 
 def hand(colour):
@@ -39,6 +40,7 @@ files = {
 }
 for state in ("normal", "hover", "pressed"):
     files[f"btn_small_{state}.png"] = picture(72, 28, plate(72, 28, *WOODS[state]))
+    files[f"btn_wide_{state}.png"] = picture(210, 44, plate(210, 44, *WOODS[state]), *(ball(x, 22, 3, WOODS[state][1]) for x in (14, 196)))
 for state, suffix in (("normal", ""), ("hover", "_hover"), ("disabled", "_disabled")):
     files[f"interface_general_hint{suffix}.png"] = helper(LENS, state)
     files[f"interface_shuffle{suffix}.png"] = helper(ARROWS, state)
