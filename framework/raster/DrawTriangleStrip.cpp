@@ -25,6 +25,7 @@ template <Axis axis> TriVertex LerpVertexAt(const TriVertex& outside, const TriV
     const auto lerp = [part](float from, float to) { return from + part * (to - from); };
     TriVertex vertex{lerp(outside.x, inside.x), lerp(outside.y, inside.y), lerp(outside.u, inside.u),
                      lerp(outside.v, inside.v), 0};
+    vertex.*axis = bound;  // a hair inside it would miss the first row or column
     for (int shift = 0; shift < 32; shift += 8)
         vertex.color |= uint32_t(lerp(float(outside.color >> shift & 255), float(inside.color >> shift & 255)))
                         << shift;

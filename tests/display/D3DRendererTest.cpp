@@ -4,6 +4,7 @@
 
 #include "framework/display/accelerated/TexturePixels.h"
 #include "platform/system/ResultCodes.h"
+#include "framework/raster/SpanRoutine.h"
 #include "tests/TempFolder.h"
 #include "tests/display/DisplayTest.h"
 
@@ -124,6 +125,7 @@ TEST_F(D3DRendererTest, FindsTheBestTextureSizes) {
 }
 
 TEST_F(D3DRendererTest, ShowsThePixelsOfTheirTime) {
+    InitSpanRoutineTable();
     auto picture = Plain(4, 4, 0xFF0000FF);
     const Rect whole(0, 0, 4, 4);
     Renderer().Blt(picture.Get(), 0, 0, whole, Color::White, DrawNormal, false);
