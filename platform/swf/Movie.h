@@ -1,0 +1,59 @@
+#pragma once
+#include <map>
+#include <optional>
+#include <string>
+#include <variant>
+
+#include "platform/swf/shapes/Mesh.h"
+
+// What a film's file holds. Nothing of it changes while it plays.
+namespace swf {
+
+// Puts a character at a depth, or changes what is there; what it does not name stays as it is.
+struct Placing {
+    int depth = 0;
+    bool removes = false;  // first
+    bool masks = false;
+    std::optional<int> character{};
+    std::optional<Matrix> matrix{};
+    std::optional<ColorTransform> colors{};
+    std::optional<int> ratio{};
+};
+
+struct Action {
+    enum Kind { NextFrame, PreviousFrame, Play, Stop, GoToFrame, GoToLabel, Command };
+
+    Kind kind;
+    int frame = 0;
+    std::string name{}, arguments{};
+};
+
+struct Timeline {
+    struct Frame {
+        std::vector<Placing> placings;
+        std::vector<Action> actions;
+    };
+
+    std::vector<Frame> frames;
+    std::map<std::string, int> labels;
+};
+
+struct Letter {
+    std::shared_ptr<const std::vector<Point>> triangles;
+    Matrix matrix;
+    Rgba color;
+};
+using Text = std::vector<Letter>;
+
+using Character = std::variant<Mesh, Morph, Text, Timeline>;
+
+struct Movie {
+    Bounds stage;
+    float frameRate = 12;
+    Rgba background = cWhite;
+    std::map<int, Character> characters;
+    Timeline timeline;
+    std::string problem;  // why it holds less than its file; "" when it does not
+};
+
+}
