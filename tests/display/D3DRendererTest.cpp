@@ -3,8 +3,8 @@
 #include <thread>
 
 #include "framework/display/accelerated/TexturePixels.h"
-#include "platform/system/ResultCodes.h"
 #include "framework/raster/SpanRoutine.h"
+#include "platform/system/ResultCodes.h"
 #include "tests/TempFolder.h"
 #include "tests/display/DisplayTest.h"
 

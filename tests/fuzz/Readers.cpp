@@ -20,10 +20,14 @@
 #include "framework/display/formats/ImageLib.h"
 #include "framework/display/images/MemoryImage.h"
 #include "framework/display/screen/DDInterface.h"
+#include "framework/raster/SpanRoutine.h"
 #include "framework/ui/fonts/ImageFont.h"
 #include "game/graphic/particles/ParticlesWrapper.h"
+#include "game/menus/movies/SwfPlayer.h"
 #include "platform/sound/Mixer.h"
 #include "platform/sound/MusicFile.h"
+#include "platform/swf/control/PixelHandler.h"
+#include "tests/FilmFiles.h"
 #include "tests/PictureFiles.h"
 #include "tests/SoundFiles.h"
 
@@ -147,6 +151,37 @@ void ReadParticles(const std::string& path) {
     }
 }
 
+// A film is played and drawn through both handlers.
+void ReadFilm(const std::string& path) {
+    Lumo::MemoryImage screen(nullptr);
+    screen.Create(32, 32);
+    Lumo::Graphics graphics(&screen);
+    SwfPlayer film(path);
+    for (int step = 0; step < 4; ++step) {
+        film.Update(0.05f);
+        film.Draw(graphics);
+        if (step == 2) film.Seek(0);
+    }
+    swf::PixelHandler handler;
+    handler.SetTarget(screen.GetBits(), {0, 0, 32, 32});
+    swf::Player(GetFolder().Read("a.swf"), handler).Display(32, 32);
+}
+
+std::vector<Bytes> MakeFilms() {
+    using namespace film_files;
+    const Bytes square = Shape(1, Solid(0xFFFF0000), Square(0, 0, 20)), shown = Place(1, 1) + cShow;
+    const Bytes jpeg = picture_files::Jpeg().Make();
+    return {Film{square + Sprite(2, shown + Place(1, 0, Move(9, 9)) + Actions(cStop) + cShow) + Place(1, 2) + cShow +
+                 Label("a") + Actions(Command("b", "c")) + cShow + Remove(1) + Actions(GoTo(1) + cPlay) + cShow}
+                .Make(),
+            Film{.tags = square + shown, .packed = true}.Make(),
+            Film{Lossless(2, 5, 2, 1, "abcdefgh") + Shape(1, Pattern(2, 0x40, 200), Square(0, 0, 90)) + shown}.Make(),
+            Film{Tag(21, Word(1) + jpeg) + shown}.Make(),
+            Film{Shape(1, Gradient(0x12, 0.02f, 50), Disc(50, 50, 40)) + shown}.Make(),
+            Film{MorphingSquare(1) + shown + Place(1, 0, {}, {}, 30000) + cShow}.Make(),
+            Film{Font(2, 48) + TwoLetters(1, 2) + shown}.Make()};
+}
+
 Bytes MakeParticles() {
     XmlFile file;
     ParticleSettings settings;
@@ -245,6 +280,7 @@ const std::vector<Reader>& Readers() {
          {"HTTP/1.1 200 OK\r\nContent-Length: 2\r\nTransfer-Encoding: chunked\r\n\r\n3\r\nabc\r\n0\r\n"}},
         {"a.pak", ReadPack, {MakePack()}},
         {"a.xml", readXml, {"<?xml version=\"1.0\"?><a b=\"1\">&amp;<!-- c --></a>"}},
+        {"a.swf", ReadFilm, MakeFilms()},
     };
     return readers;
 }
@@ -262,6 +298,7 @@ void WriteSeeds(const fs::path& folder) {
 // When the last argument is a folder of inputs, it gets the seeds before the fuzzer reads it.
 extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments) {
     ImageLib::LoadJ2kCodec();
+    InitSpanRoutineTable();
     const fs::path last = (*arguments)[*count - 1];
     if (fs::is_directory(last)) WriteSeeds(last);
     return 0;

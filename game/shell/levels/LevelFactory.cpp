@@ -7,8 +7,13 @@
 #include "framework/app/xml/XmlFile.h"
 #include "game/boards/PlaceholderBoard.h"
 #include "game/ispy/closeups/EmbeddedText.h"
+#include "game/menus/movies/flash/MovieBoard.h"
 #include "game/shell/BaseApp.h"
 #include "game/shell/levels/BoardTable.h"
+
+static Board CreateFlashMovie(BaseApp& app, const LevelRecord& level) {
+    return std::make_unique<MovieBoard>(app, level.xml_cfg_path);
+}
 
 static constexpr BoardRow cBoards[] = {
     {BoardRow::Equals, "ISpy_New_Test", CreatePlaceholder}, {BoardRow::Equals, "ISpy", CreatePlaceholder},
@@ -21,7 +26,7 @@ static constexpr BoardRow cBoards[] = {
     {BoardRow::Equals, "WordSeek", CreatePlaceholder},      {BoardRow::Equals, "OpticalIllusion", CreatePlaceholder},
     {BoardRow::Equals, "Trick3", CreatePlaceholder},        {BoardRow::Equals, "CardsCFTrickBoard", CreatePlaceholder},
     {BoardRow::Equals, "RunesTrick", CreatePlaceholder},    {BoardRow::Equals, "Trick5", CreatePlaceholder},
-    {BoardRow::Equals, "Movie", CreatePlaceholder},         {BoardRow::Equals, "LevelMap", CreatePlaceholder},
+    {BoardRow::Equals, "Movie", CreateFlashMovie},          {BoardRow::Equals, "LevelMap", CreatePlaceholder},
     {BoardRow::Equals, "Divination", CreatePlaceholder},    {BoardRow::Equals, "ISpyDogBoard", CreatePlaceholder},
 };
 

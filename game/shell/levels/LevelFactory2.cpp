@@ -1,6 +1,7 @@
 #include "game/shell/levels/LevelFactory2.h"
 
 #include "game/boards/PlaceholderBoard.h"
+#include "game/menus/movies/MovieBoard.h"
 #include "game/shell/BaseApp.h"
 #include "game/shell/levels/BoardTable.h"
 
@@ -8,6 +9,10 @@
 static Board CreateISpy(BaseApp& app, const LevelRecord& level) {
     app.Profiles->GetCurrent().relaxed = false;
     return CreatePlaceholder(app, level);
+}
+
+static Board CreateMovie(BaseApp& app, const LevelRecord& level) {
+    return std::make_unique<mirela2::MovieBoard>(app, level.xml_cfg_path, level.story_path);
 }
 
 static Board CreateNothing(BaseApp&, const LevelRecord&) { return nullptr; }
@@ -38,7 +43,7 @@ static constexpr BoardRow cOwnBoards[] = {
     {BoardRow::Equals, "K7SeekImages", CreatePlaceholder},
     {BoardRow::Equals, "K7SeekTexts", CreatePlaceholder},
     {BoardRow::Equals, "K7Seek", CreatePlaceholder},
-    {BoardRow::Equals, "Movie", CreatePlaceholder},
+    {BoardRow::Equals, "Movie", CreateMovie},
     {BoardRow::Equals, "MainMenu", CreatePlaceholder},
     {BoardRow::Equals, "MinigamesBoard", CreatePlaceholder},
     {BoardRow::Equals, "DivinationRoom", CreatePlaceholder},

@@ -114,7 +114,8 @@ void LayPattern(const Fill& pattern, const std::vector<Strip>& strips, Mesh& mes
         const std::vector<Strip> row = Within(down, &Point::y, toPattern, strips, allowance);
         for (const Stretch& across : FindStretches(reach.left, reach.right, bitmap.width, pattern.repeats)) {
             const Matrix toBitmap = Matrix{across.scale, 0, across.offset, 0, down.scale, down.offset} * toPattern;
-            Patch patch{Within(across, &Point::x, toPattern, row, allowance), {}, bitmap.info, toBitmap, pattern.smooth};
+            Patch patch{
+                Within(across, &Point::x, toPattern, row, allowance), {}, bitmap.info, toBitmap, pattern.smooth};
             if (!patch.strips.empty()) mesh.push_back(std::move(patch));
         }
     }
