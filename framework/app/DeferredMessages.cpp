@@ -127,8 +127,7 @@ void LumoAppBase::ApplyTimer(const Message& message) {
     const Box client = ClientBox(message.window);
     const Rect& picture = ddInterface->mPresentationRect;
     const int x = pointer.x - client.x, y = pointer.y - client.y;
-    const bool in =
-        WindowUnder(pointer) == message.window && x >= 0 && y >= 0 && x < picture.width && y < picture.height;
+    const bool in = WindowUnder(pointer) == message.window && picture.Contains(x, y);
     if (in == mouseIn) return;
     if (!in) {
         int mappedX = x, mappedY = y;

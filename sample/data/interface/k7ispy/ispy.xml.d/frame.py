@@ -73,7 +73,7 @@ def panels():
     x, y, width, height = PAGE_AREA
     scroll = x + width - 42
     return text_panel("Goal", (x + 20, y + 2, width - 40, height - 4), tab("goal", "FRAME_GOAL")) + text_panel(
-        "TrickPanel", (x + 16, y + 2, width - 66, height - 4), tag("ScrollUp", states("up"), x=scroll, y=y + 9),
+        "TrickPanel", (x + 16, y + 7, width - 66, 77), tag("ScrollUp", states("up"), x=scroll, y=y + 9),
         tag("ScrollDown", states("down"), x=scroll, y=y + 51))
 
 
