@@ -31,6 +31,10 @@ public:
         CurrentBoardName = sitting.level;
         ShowBoard(sitting.level, false);
     }
+    // Without a display no window is ever under the pointer, and the timer would keep telling that the mouse has left.
+    bool OverrideWindowProc(Window* window, unsigned id, uintptr_t wParam, intptr_t lParam, intptr_t& result) override {
+        return id == WM_TIMER || Tarvik2App::OverrideWindowProc(window, id, wParam, lParam, result);
+    }
     bool DrawDirtyStuff() override {
         if (frames++ % sitting.drawEvery == 0) return Tarvik2App::DrawDirtyStuff();
         hasPendingDraw = false;
