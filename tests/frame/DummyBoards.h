@@ -89,6 +89,7 @@ protected:
         player.reset();
         player = std::make_unique<Player>(game);
         deeds = {};
+        player->App().Factory->LastRequested = level;
         auto board = std::make_unique<B>(player->App(), deeds);
         B& shown = *board;
         board->LoadInterface(path);

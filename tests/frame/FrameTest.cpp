@@ -28,9 +28,18 @@ TEST_F(PlayFrame, ShowsWhatTheLocksAskFor) {
     const struct {
         unsigned requested, seen;
     } steps[] = {
-        {side | skip, side | skip}, {side | skip | tutorial, tutorial}, {side | skip, side | skip}, {skip, skip},
-        {skip | next, next},        {skip | next | dialog, dialog},     {skip | next, next},        {skip, 0},
-        {0, 0},                     {skip, skip},                       {skip | dialog, dialog},    {skip, 0},
+        {side | skip, side | skip},
+        {side | skip | tutorial, tutorial},
+        {side | skip, side | skip},
+        {skip, skip},
+        {skip | next, next},
+        {skip | next | dialog, dialog},
+        {skip | next, next},
+        {skip, 0},
+        {0, 0},
+        {skip, skip},
+        {skip | dialog, dialog},
+        {skip, 0},
     };
     for (const auto& step : steps) {
         board.requestedLocks = step.requested;
@@ -39,7 +48,9 @@ TEST_F(PlayFrame, ShowsWhatTheLocksAskFor) {
         for (auto [lock, widget] : widgets) seen |= widget->visible && widget->manager ? lock : 0;
         EXPECT_EQ(seen, step.seen) << "step " << &step - steps;
         EXPECT_EQ(board.appliedLocks, step.requested);
-        if (seen == (side | skip)) { EXPECT_EQ(board.skipButton->x, board.skipButton->home.x - 90); }
+        if (seen == (side | skip)) {
+            EXPECT_EQ(board.skipButton->x, board.skipButton->home.x - 90);
+        }
     }
     board.tutorialWidget = board.dialogWidget = nullptr;
 }

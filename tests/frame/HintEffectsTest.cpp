@@ -51,7 +51,8 @@ TEST_F(HintFlight, NoneStartsThatCouldNotEnd) {
         const char *start, *circle;
         int speed;
         bool flies;
-    } cases[] = {{"", "circle.xml", 100, false}, {"start.xml", "circle.xml", 0, false}, {"start.xml", "start.xml", 100, true}};
+    } cases[] = {
+        {"", "circle.xml", 100, false}, {"start.xml", "circle.xml", 0, false}, {"start.xml", "start.xml", 100, true}};
     for (const auto& [start, circle, speed, flies] : cases) {
         HintEffects flight = Load(start, circle, speed);
         flight.StartParticleFlight({200, 0}, {300, 0}, 90, 90);

@@ -1,7 +1,9 @@
 #include <regex>
 
 #include "game/boards/minigame/ClickPenalty.h"
+#include "game/boards/minigame/ISpyBasedFinishEffect.h"
 #include "game/boards/tips/ToolTipFrameDialog.h"
+#include "game/ispy/Level.h"
 #include "game/ispyplay/frame/buttons/IFaceButton.h"
 #include "game/ispyplay/frame/buttons/RechargeSkipButton.h"
 #include "game/ispyplay/frame/texts/K7Goal.h"
@@ -39,6 +41,48 @@ TEST_F(Minigame, WaitsForItsEffectAndTheContinueButtonAndHandsBackOnce) {
     EXPECT_EQ(std::tuple(deeds.finishActions, deeds.wins, deeds.handBacks), std::tuple(1, 1, 1));
     EXPECT_TRUE(IsCompleted());
     EXPECT_EQ(player->TakeErrors(), "");
+}
+
+TEST_F(Minigame, TalksAndTeachesWithinItsFrameAndLeavesNoButtonBehind) {
+    game.Write("dummy_story.xml", game.Read("levels/boat_story.xml"));
+    auto& board = Show<DummyMinigame>(R"(<Recharge continue="1"/>)", "Oswin's Boat");
+    player->App().ReturnScreen = "Main Menu";
+    player->Wait(3);
+    player->KeepFrame("talk");
+    ASSERT_TRUE(ClickThrough(*player));
+    ASSERT_TRUE(player->WaitUntil([&] { return board.IsTeaching(); }, 3));
+    player->Wait(2);
+    player->KeepFrame("tutorial");
+    ASSERT_TRUE(ClickThrough(*player));
+    player->Wait(1.1f);
+    EXPECT_TRUE(board.skipButton->visible);
+
+    player->Click(cSolution);
+    ASSERT_TRUE(SeeOut(*player));
+    EXPECT_EQ(deeds.handBacks, 1);
+    for (Lumo::Widget* widget : player->App().widgetManager->children)
+        EXPECT_EQ(dynamic_cast<Lumo::ButtonWidget*>(widget), nullptr);
+}
+
+TEST_F(Minigame, AFinishOfSceneEffectsEndsWithThemOrAtItsStopTime) {
+    Show<DummyTrick>();
+    for (auto [stop, steps] : {std::pair{"0", 200}, {"0.5", 50}}) {
+        ispy::Level scene;
+        XmlFile meta;
+        ASSERT_TRUE(scene.Load("levels/boat.xml", meta));
+        const XmlNode element = meta.AddChild("Finish");
+        for (auto [name, value] : {std::pair{"effect", "alpha"}, {"layer", "boat"}, {"end", "2"}, {"stop", stop}})
+            element.SetAttribute(name, value);
+        ISpyBasedFinishEffect finish;
+        finish.Load(scene, element);
+        finish.Start();
+        int step = 0;
+        for (; !finish.IsFinished() && step < 1000; ++step) {
+            scene.Update(0.01f);
+            finish.Update(0.01f);
+        }
+        EXPECT_NEAR(step, steps, 2);
+    }
 }
 
 TEST_F(Minigame, WithANextPartItEndsWithoutTheWinningEffect) {
@@ -149,9 +193,11 @@ TEST_F(Minigame, ALevelThatDoesNotLoadIsLeftWithoutAWin) {
 
 TEST_F(Minigame, CanBeWonWhateverTheInterfaceFileHolds) {
     const std::string whole = game.Read(cInterface);
-    std::vector<std::string> damaged{"", whole.substr(0, whole.size() / 2), "<Goal><Effect/></Goal><Sphere><Image/></Sphere>"};
+    std::vector<std::string> damaged{"", whole.substr(0, whole.size() / 2),
+                                     "<Goal><Effect/></Goal><Sphere><Image/></Sphere>"};
     for (const char* number : {"0", "-1", "2000000000"})
-        damaged.push_back(std::regex_replace(whole, std::regex(R"(([",])-?[0-9.]+(?=[",]))"), "$01" + std::string(number)));
+        damaged.push_back(
+            std::regex_replace(whole, std::regex(R"(([",])-?[0-9.]+(?=[",]))"), "$01" + std::string(number)));
 
     for (const std::string& content : damaged) {
         SCOPED_TRACE(content.substr(0, 300));
@@ -196,7 +242,7 @@ TEST_F(Trick, ItsPanelWipesANewTextInAndScrollsALongOne) {
     std::string speech;
     for (int i = 0; i < 4; ++i) speech += "The cards know more than they tell, and I tell less than that. ";
     board.SetPanelText(speech);
-    player->Wait(0.45f);
+    player->Wait(0.2f);
     player->KeepFrame("trick_wipe");
     player->TakeFocus();
     player->Wait(3);

@@ -4,6 +4,7 @@
 #include "game/boards/dialogs/BoardDialog.h"
 #include "game/boards/talk/DialogSequence.h"
 #include "game/boards/tips/TutorialSequence.h"
+#include "game/ispyplay/frame/buttons/ContinueButton.h"
 #include "game/shell/screens/LoadingBoard.h"
 
 namespace {
@@ -40,6 +41,7 @@ void ClickWhatIsUp(Player& player) {
     else if (auto* lesson = dynamic_cast<TutorialSequence*>(top)) ClickLesson(player, *lesson);
     else if (auto* dialog = dynamic_cast<BoardDialog*>(top); dialog && !dialog->IsSliding())
         player.Click(*dialog->children.front());
+    else if (auto* button = player.Find<ContinueButton>(); button && !top) player.Click(*button);
 }
 
 // Looks at every step whether the board is still there: the next one may come to lie at its address.

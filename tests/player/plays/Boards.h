@@ -8,7 +8,7 @@
 // reached.
 bool ClickThrough(Player& player);
 
-// Sees a board whose puzzle is solved out to its hand-back: through its effect, its sheet and its closing talk. What
+// Sees a board whose puzzle is solved out to its hand-back: through continue, effect, sheet and its closing talk. What
 // follows it, another board or the loading screen, may be there by then.
 bool SeeOut(Player& player);
 
