@@ -170,6 +170,11 @@ Object* Level::ObjectUnderItem(const Object* item, int x, int y) const {
     return ObjectOfLayer(LayerInRect({x - width / 2, y - height / 2, width, height}));
 }
 
+Rect Level::RectToScreen(const Rect& rect) const {
+    const FloatPoint corner = LevelToScreen({float(rect.x), float(rect.y)});
+    return {corner.x, corner.y, rect.width, rect.height};
+}
+
 // The order of layers.
 
 void Level::PlaceLayer(Layer& layer, const std::string& name, Place place) {

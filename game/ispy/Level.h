@@ -58,6 +58,7 @@ public:
     static Object* ObjectOfLayer(const Layer* layer);
     virtual FloatPoint LevelToScreen(FloatPoint point) const { return point; }
     virtual FloatPoint ScreenToLevel(FloatPoint point) const { return point; }
+    Rect RectToScreen(const Rect& rect) const;
 
     // The order of layers. Without a layer of the given name, the place is on top.
     enum Place { Before = -1, OnTop = 0, After = 1 };

@@ -12,6 +12,7 @@ struct HintRecord {
 
     std::vector<Entry> entries;
     std::string unlocked;
+    std::string enablement;  // while it does not hold, hints pass the object over
     bool byDefault = false;
 };
 

@@ -126,6 +126,10 @@ void Object::FadeOutShadow() {
 
 // Clicks.
 
+bool Object::IsInView(const Level& played) const {
+    return active && level == &played && CurrentStateLayer() && CurrentStateLayer()->visible;
+}
+
 void Object::SetIgnoreTime(float seconds) { ignoreTime = seconds < 0 ? -1 : std::max(ignoreTime, seconds); }
 
 void Object::UpdateIgnoreTime(float seconds) {

@@ -53,6 +53,7 @@ public:
 
     // Clicks.
     bool IsClickable(bool ignoreActive = false) const { return present && (ignoreActive || active); }
+    bool IsInView(const Level& played) const;  // active, shown, and not in another close-up
     bool IsInventoryItem() const { return inventory.has_value(); }
     bool AcceptsItems() const { return !applyLists.empty(); }
     bool IsIgnoring() const { return ignoreTime >= 0; }

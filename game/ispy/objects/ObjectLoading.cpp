@@ -101,7 +101,7 @@ void Object::LoadStates(const XmlNode& node) {
 }
 
 void Object::LoadHint(const XmlNode& node) {
-    hint = {{}, ReadCondition(node, "unlocked"), node.GetBool("default")};
+    hint = {{}, ReadCondition(node, "unlocked"), ReadCondition(node, "enablementCondition"), node.GetBool("default")};
     const auto add = [this](const XmlNode& entry) {
         hint->entries.push_back({entry.GetString("msg"), ReadCondition(entry, "flags")});
     };

@@ -7,6 +7,7 @@
 #include "framework/app/xml/XmlFile.h"
 #include "game/boards/PlaceholderBoard.h"
 #include "game/ispy/closeups/EmbeddedText.h"
+#include "game/ispyplay/boards/ISpyBaseBoard.h"
 #include "game/menus/movies/flash/MovieBoard.h"
 #include "game/shell/BaseApp.h"
 #include "game/shell/levels/BoardTable.h"
@@ -15,8 +16,14 @@ static Board CreateFlashMovie(BaseApp& app, const LevelRecord& level) {
     return std::make_unique<MovieBoard>(app, level.xml_cfg_path);
 }
 
+static Board CreatePlainISpy(BaseApp& app, const LevelRecord& level) {
+    auto board = std::make_unique<ISpyBaseBoard>(app, level.story_path, "");
+    board->LoadLevel("", level.xml_cfg_path, "interface/ispy_new.xml");
+    return board;
+}
+
 static constexpr BoardRow cBoards[] = {
-    {BoardRow::Equals, "ISpy_New_Test", CreatePlaceholder}, {BoardRow::Equals, "ISpy", CreatePlaceholder},
+    {BoardRow::Equals, "ISpy_New_Test", CreatePlainISpy}, {BoardRow::Equals, "ISpy", CreatePlaceholder},
     {BoardRow::Equals, "ISpyContour", CreatePlaceholder},   {BoardRow::Equals, "ISpyRiddle", CreatePlaceholder},
     {BoardRow::Equals, "ISpySound", CreatePlaceholder},     {BoardRow::Equals, "Soliter", CreatePlaceholder},
     {BoardRow::Equals, "CardsIllusion", CreatePlaceholder}, {BoardRow::Equals, "Match3", CreatePlaceholder},

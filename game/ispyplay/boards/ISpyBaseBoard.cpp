@@ -1,0 +1,108 @@
+#include "game/ispyplay/boards/ISpyBaseBoard.h"
+
+#include "framework/app/xml/XmlFile.h"
+#include "game/boards/StepSeconds.h"
+#include "game/boards/panels/InterfaceTimer.h"
+#include "game/ispyplay/hints/MagicWandHint.h"
+#include "game/shell/BaseApp.h"
+
+ISpyBaseBoard::ISpyBaseBoard(BaseApp& app, const std::string& storyFile, const std::string& tutorialFile)
+    : BaseBoard(app, storyFile, tutorialFile.empty() ? storyFile : tutorialFile) {}
+
+ISpyBaseBoard::~ISpyBaseBoard() = default;
+
+void ISpyBaseBoard::LoadLevel(const std::string& kind, const std::string& levelPath, const std::string& interfacePath) {
+    level = CreateLevel(kind);
+    play = CreateInterface(kind);
+    XmlFile meta;
+    isLoaded = level->Load(levelPath, meta);
+    if (!isLoaded) LeaveBrokenLevel();
+    XmlFile interfaceFile(interfacePath);
+    play->Load(interfaceFile);
+    play->LoadFindEffect(meta);
+    LoadBoardXml(kind, meta, interfaceFile);
+    if (play->autoHighlights) play->autoHighlights->CollectHandPointObjects(*level, play->taskShower);
+}
+
+std::unique_ptr<ispy::Level> ISpyBaseBoard::CreateLevel(const std::string&) { return std::make_unique<ispy::Level>(); }
+
+std::unique_ptr<ispy::Interface> ISpyBaseBoard::CreateInterface(const std::string&) {
+    return std::make_unique<ispy::Interface>(app, *this, *level);
+}
+
+void ISpyBaseBoard::LoadBoardXml(const std::string&, XmlFile&, XmlFile&) {
+    unseenTasks = std::make_unique<ispy::ISpyTaskShower>(*level, app.LevelNameTable);
+    unseenTasks->LoadTasks();
+    unseenTasks->ActivateAll();
+    play->taskShower = unseenTasks.get();
+}
+
+// Play.
+
+void ISpyBaseBoard::StartPlay() { level->Start(); }
+
+void ISpyBaseBoard::Update() {
+    BaseBoard::Update();
+    if (!isLoaded || !CanUseHint() || IsLevelFinished()) return;
+    if (allFound) return CheckLevelDone();
+    allFound = play->taskShower && play->taskShower->AllTasksDone() && IsWinAllowed();
+    if (!allFound) return;
+    level->RunFinishActions(true);
+    if (interfaceTimer) interfaceTimer->Pause();
+}
+
+void ISpyBaseBoard::UpdatePartial(float steps) {
+    if (IsZooming()) return;
+    if (CanUseHint()) play->Update(steps * cStepSeconds);
+    play->UpdateAlways(steps * cStepSeconds);
+}
+
+bool ISpyBaseBoard::IsAtRest() const {
+    return level->AllEffectsDone() && (!play->taskShower || play->taskShower->IsIdle()) && play->IsIdle();
+}
+
+void ISpyBaseBoard::CheckLevelDone() {
+    if (!IsAtRest()) return;
+    if (app.Factory->HasNextPart(app.GetCurrentLevelName())) Complete();
+    else StartLevelFinish();
+}
+
+void ISpyBaseBoard::SaveState(const std::string& path) { XmlFile().SaveAs(path); }
+
+// Drawing.
+
+void ISpyBaseBoard::DrawInterface(Lumo::Graphics& graphics) {
+    DrawVariant(graphics);
+    play->DrawOverlay(graphics);
+}
+
+void ISpyBaseBoard::DrawEffects(Lumo::Graphics& graphics) {
+    BaseBoard::DrawEffects(graphics);
+    play->DrawFound(graphics);
+}
+
+// Mouse and keys.
+
+void ISpyBaseBoard::MouseMove(int x, int y) {
+    BaseBoard::MouseMove(x, y);
+    if (TakesInput()) play->MouseMove(x, y);
+}
+
+void ISpyBaseBoard::MouseDown(int x, int y, int clickCode) {
+    BaseBoard::MouseDown(x, y, clickCode);
+    if (!TakesInput()) return;
+    sawPress = true;
+    play->MouseDown(x, y, clickCode);
+}
+
+// The click that ends a dialog is none of the scene's business.
+void ISpyBaseBoard::MouseUp(int x, int y, int clickCode) {
+    BaseBoard::MouseUp(x, y, clickCode);
+    if (std::exchange(sawPress, false)) play->MouseUp(x, y, clickCode);
+}
+
+bool ISpyBaseBoard::DebugKey(int key) {
+    if (key == 'T' && play->taskShower) play->taskShower->ToggleShowAll();
+    if (ispy::Object* target = key == 'H' ? play->GetHintTarget() : nullptr) play->InstallHint<ispy::MagicWandHint>(*target);
+    return BaseBoard::DebugKey(key) || key == 'T';
+}

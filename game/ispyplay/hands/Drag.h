@@ -1,0 +1,34 @@
+#pragma once
+#include "framework/display/geometry/FloatPoint.h"
+#include "framework/display/geometry/Rect.h"
+#include "framework/display/geometry/Point.h"
+
+namespace ispy {
+
+class Layer;
+class Object;
+
+// An object on its way with the cursor. Meanwhile its layer is hidden from the scene and placed on the screen.
+class Drag {
+public:
+    Drag(Object& object, Point mouse);  // one with a layer and a drag record
+
+    void MoveTo(Point mouse);
+    void Release(Point mouse);
+    void Settle();  // the scene gets the layer back
+
+    Object& object;
+    Layer& layer;
+    bool released = false;
+    bool inside = false;  // it was dropped where it belongs
+
+private:
+    FloatPoint GetCornerAt(Point mouse) const;
+    Rect GetReach(Point mouse) const;  // what must lie within the areas: the picture, a point of it, or the cursor
+    Layer* GetBlinkLayer() const;
+    void Reorder() const;
+
+    FloatPoint start, grip;
+};
+
+}

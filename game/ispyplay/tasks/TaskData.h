@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+#include <vector>
+
+namespace ispy {
+
+class Object;
+
+// One entry of the list of things to find.
+struct TaskData {
+    enum class Kind { Objects, Scripted, Blocker };  // while a blocker is left, only blockers are listed
+
+    std::string name;
+    std::string displayName, pluralName;  // "" when the table of names lacks them
+    Kind kind = Kind::Objects;
+    bool hidden = false;  // must be done, but is neither listed nor counted
+    std::string next;
+    int priority = 0;
+
+    int remaining = 0;
+    std::vector<Object*> objects;  // still to be found
+    bool active = false;
+    bool wasAvailable = false;
+};
+
+}

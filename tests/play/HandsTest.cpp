@@ -1,0 +1,103 @@
+#include <gmock/gmock.h>
+
+#include "framework/display/formats/ImageLib.h"
+#include "game/ispyplay/boards/ISpyBaseBoard.h"
+#include "tests/player/Player.h"
+
+// Three squares of 40 pixels, at (100, 100), (300, 100) and (500, 100), on the plainest board.
+class Hands : public testing::Test {
+protected:
+    Hands() {
+        ImageLib::WritePngImage("square.png", {40, 40, std::vector<uint32_t>(1600, 0xFFFF0000)});
+        game.Write("squares.xml", R"(<Layer name="a" path="square" x="100" y="100"/>
+            <Layer name="b" path="square" x="300" y="100"/><Layer name="c" path="square" x="500" y="100"/>)");
+        game.Write("interface/ispy_new.xml", R"(<WrongClick sound="sounds/select.ogg"/>)");
+        game.Append("levels.xml", R"(<Level name="Squares" type="ISpy_New_Test" xml_cfg_path="squares.xml" level_after="After"/>
+            <Level name="After" type="Maze"/>)");
+    }
+    void Start(const std::string& meta) {
+        game.Write("squares_meta.xml", meta);
+        player.emplace(game, Sitting{.level = "Squares"});
+        board = player->WaitFor<ISpyBaseBoard>();
+        ASSERT_TRUE(board && player->WaitUntil([&] { return board->TakesInput(); }));
+        player->Wait(3);
+    }
+    bool IsWon() { return player->App().Profiles->GetCurrent().IsLevelCompleted("Squares"); }
+    int Remaining(const std::string& task) { return board->GetInterface().taskShower->FindTask(task)->remaining; }
+    Point CornerOf(const std::string& layer) {
+        const Rect rect = board->GetLevel().FindLayer(layer)->GetRect();
+        return {rect.x, rect.y};
+    }
+
+    const std::string twoCups = R"(<Object name="b"><Tarvik task_name="cup"/></Object><Object name="c"><Tarvik task_name="cup"/></Object>)";
+    const Point a{120, 120}, b{320, 120}, c{520, 120}, nothing{700, 400};
+    SampleGame game;
+    std::optional<Player> player;
+    ISpyBaseBoard* board = nullptr;
+};
+
+TEST_F(Hands, AThingCountsWhenItHasLandedAndTheLastOneWins) {
+    Start(twoCups);
+    player->Click(b);
+    player->Wait(2);
+    EXPECT_EQ(Remaining("cup"), 2);
+    player->Wait(0.3f);
+    EXPECT_EQ(Remaining("cup"), 1);
+    EXPECT_FALSE(IsWon());
+    player->Click(c);
+    EXPECT_TRUE(player->WaitUntil([&] { return player->App().GetCurrentLevelName() == "After"; }));
+    EXPECT_TRUE(IsWon());
+}
+
+TEST_F(Hands, AThingThatStaysCountsOnce) {
+    Start(twoCups + R"(<Object name="a" noremove="1"><Tarvik task_name="cup"/></Object>)");
+    for (float pause : {0.1f, 12.0f, 12.0f}) {
+        player->Click(a);
+        player->Wait(pause);
+    }
+    EXPECT_EQ(Remaining("cup"), 2);
+    EXPECT_TRUE(board->GetLevel().FindLayer("a")->visible);
+}
+
+TEST_F(Hands, OnlyQuickWrongClicksAddUp) {
+    Start(twoCups);
+    const struct {
+        float pause;
+        Point at;
+        int count;
+    } clicks[] = {{0, nothing, 1}, {1.8f, a, 2}, {2.1f, nothing, 1}, {0, b, 0},
+                  {0, nothing, 1}, {0, b, 2},    {0, nothing, 3},    {0, nothing, 1}};
+    for (const auto& [pause, at, count] : clicks) {
+        player->Wait(pause);
+        player->Click(at);
+        EXPECT_EQ(board->GetInterface().wrongClicks.GetCount(), count);
+    }
+    EXPECT_EQ(player->TimesHeard("wrong_click"), 7);
+}
+
+TEST_F(Hands, ADraggedThingGoesBackOrToItsPlace) {
+    Start(twoCups + R"(<Object name="a"><Drag drop_object="gone" drop_area="600,300,100,100" destination="610,310"
+                        drag_area="0,0,800,500" by_rect="1" action="changeflag" set="placed"/></Object>)");
+    player->Press(a);
+    player->Move({1000, 700});
+    EXPECT_EQ(CornerOf("a"), Point(760, 460));
+    player->Release({690, 350});  // the picture sticks out
+    player->Wait(0.1f);
+    EXPECT_EQ(CornerOf("a"), Point(100, 100));
+    EXPECT_FALSE(board->GetLevel().flags.Has("placed"));
+
+    player->Drag(a, {650, 350});
+    player->Wait(0.1f);
+    EXPECT_EQ(CornerOf("a"), Point(610, 310));
+    EXPECT_TRUE(board->GetLevel().flags.Has("placed"));
+    EXPECT_TRUE(board->GetLevel().FindLayer("a")->visible);
+    player->Drag({630, 330}, a);
+    EXPECT_EQ(CornerOf("a"), Point(610, 310));
+}
+
+TEST_F(Hands, ALevelThatDoesNotLoadIsLeftWithoutAWin) {
+    player.emplace(game, Sitting{.level = "Squares"});
+    EXPECT_TRUE(player->WaitUntil([&] { return player->App().GetCurrentLevelName() == "Main Menu"; }));
+    EXPECT_FALSE(IsWon());
+    EXPECT_THAT(player->TakeErrors(), testing::HasSubstr("squares_meta.xml"));
+}
