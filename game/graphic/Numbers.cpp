@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "framework/app/basics/Helpers.h"
 
@@ -47,4 +48,11 @@ Rect ScaleRectAboutCenter(const Rect& rect, float scaleX, float scaleY) {
 Color ColorScale(const Color& color, float factor) {
     const auto scale = [factor](int channel) { return TruncateToInt(float(channel) * factor); };
     return {scale(color.red), scale(color.green), scale(color.blue), scale(color.alpha)};
+}
+
+Rect FitRectInto(int width, int height, const Rect& frame) {
+    if (frame.IsEmpty()) return {frame.x, frame.y, 0, 0};
+    if (width > frame.width) height = int(int64_t(height) * frame.width / std::exchange(width, frame.width));
+    if (height > frame.height) width = int(int64_t(width) * frame.height / std::exchange(height, frame.height));
+    return {frame.x + (frame.width - width) / 2, frame.y + (frame.height - height) / 2, width, height};
 }

@@ -25,4 +25,5 @@ FloatPoint LerpPoint(const Point& a, const Point& b, float progress);
 FloatPoint LerpPoint(const FloatPoint& a, const FloatPoint& b, float progress);
 
 Rect ScaleRectAboutCenter(const Rect& rect, float scaleX, float scaleY);
-Color ColorScale(const Color& color, float factor);  // alpha too
+Color ColorScale(const Color& color, float factor);          // alpha too
+Rect FitRectInto(int width, int height, const Rect& frame);  // in its middle; smaller if need be, never larger

@@ -12,7 +12,8 @@ protected:
         game.Write("squares.xml", R"(<Layer name="a" path="square" x="100" y="100"/>
             <Layer name="b" path="square" x="300" y="100"/><Layer name="c" path="square" x="500" y="100"/>)");
         game.Write("interface/ispy_new.xml", R"(<WrongClick sound="sounds/select.ogg"/>)");
-        game.Append("levels.xml", R"(<Level name="Squares" type="ISpy_New_Test" xml_cfg_path="squares.xml" level_after="After"/>
+        game.Append("levels.xml",
+                    R"(<Level name="Squares" type="ISpy_New_Test" xml_cfg_path="squares.xml" level_after="After"/>
             <Level name="After" type="Maze"/>)");
     }
     void Start(const std::string& meta) {
@@ -29,7 +30,8 @@ protected:
         return {rect.x, rect.y};
     }
 
-    const std::string twoCups = R"(<Object name="b"><Tarvik task_name="cup"/></Object><Object name="c"><Tarvik task_name="cup"/></Object>)";
+    const std::string twoCups =
+        R"(<Object name="b"><Tarvik task_name="cup"/></Object><Object name="c"><Tarvik task_name="cup"/></Object>)";
     const Point a{120, 120}, b{320, 120}, c{520, 120}, nothing{700, 400};
     SampleGame game;
     std::optional<Player> player;

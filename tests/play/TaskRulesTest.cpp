@@ -50,7 +50,8 @@ TEST_F(TaskRules, DecideWhatIsAskedForNext) {
         {R"(<Dependency task="a" priority="2" next="a"/><Dependency task="b" priority="1"/>)", "abc"},
         {R"(<Dependency task="a" tasks="[last]" priority="9"/><Dependency task="c" priority="1"/>)", "cba"},
         {R"(<Dependency task="a" flags="never"/><Dependency task="c" priority="1"/>)", "cb"},
-        {R"(<Task name="x" blocker="1"/><Dependency task="a" priority="2"/><Dependency task="b" priority="1"/>)", "xabc"},
+        {R"(<Task name="x" blocker="1"/><Dependency task="a" priority="2"/><Dependency task="b" priority="1"/>)",
+         "xabc"},
         {R"(<Task name="a"/><Dependency task="a" priority="2"/><Dependency task="b" priority="1"/>)", "aabc"},
     };
     for (const auto& [rules, order] : cases) {

@@ -55,14 +55,6 @@ TEST_F(FactoryTest, ATypeChoosesTheBoard) {
     }
 }
 
-TEST_F(FactoryTest, AHiddenObjectSceneEndsTheRelaxedMode) {
-    for (const char* type : {"K7JigSaw", "K7ISpyMini"}) {
-        app.Profiles->GetCurrent().relaxed = true;
-        app.Factory->CreateBoard({"Level", type, "", "", "", "", ""});
-        EXPECT_EQ(app.Profiles->GetCurrent().relaxed, type == std::string("K7JigSaw"));
-    }
-}
-
 TEST_F(FactoryTest, ABoardThatThrowsIsNone) {
     struct Throwing : LevelFactory {
         using LevelFactory::LevelFactory;

@@ -67,6 +67,7 @@ public:
     std::string CurrentHighlightName() const;
     bool IsHintBlocked() const;
     bool IsHintForced() const;
+    bool RefusesHints() const { return IsHintBlocked() && !IsHintForced(); }
     std::string GetHintBlockMessage() const;
 
     void ReleaseParts();  // its scripts and effects, which may refer to other objects

@@ -103,6 +103,7 @@ void ISpyBaseBoard::MouseUp(int x, int y, int clickCode) {
 
 bool ISpyBaseBoard::DebugKey(int key) {
     if (key == 'T' && play->taskShower) play->taskShower->ToggleShowAll();
-    if (ispy::Object* target = key == 'H' ? play->GetHintTarget() : nullptr) play->InstallHint<ispy::MagicWandHint>(*target);
+    if (ispy::Object* target = key == 'H' ? play->GetHintTarget() : nullptr)
+        play->InstallHint<ispy::MagicWandHint>(*target);
     return BaseBoard::DebugKey(key) || key == 'T';
 }

@@ -7,7 +7,8 @@
 #include "game/ispyplay/hands/Interface.h"
 #include "game/ispyplay/tasks/ISpyTaskShower.h"
 
-// Base of every hidden-object level: it holds the scene, leads the mouse to it, and is won when nothing is left to find.
+// Base of every hidden-object level: it holds the scene, leads the mouse to it, and is won when nothing is left to
+// find.
 class ISpyBaseBoard : public BaseBoard {
 public:
     // Without a file of its own, the tutorial stands in the story's.

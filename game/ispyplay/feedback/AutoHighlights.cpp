@@ -8,7 +8,10 @@
 namespace ispy {
 
 AutoHighlights::AutoHighlights(const XmlNode& node, HoverHighlight& highlight)
-    : highlight(highlight), idleDelay(node.GetFloat("idle_delay")), playDelay(node.GetFloat("play_delay")), countdown(idleDelay) {}
+    : highlight(highlight),
+      idleDelay(node.GetFloat("idle_delay")),
+      playDelay(node.GetFloat("play_delay")),
+      countdown(idleDelay) {}
 
 void AutoHighlights::CollectHandPointObjects(const Level& level, const ISpyTaskShower* tasks) {
     candidates.clear();

@@ -14,7 +14,8 @@ class Object;
 class AutoHighlights {
 public:
     AutoHighlights(const XmlNode& node, HoverHighlight& highlight);
-    void CollectHandPointObjects(const Level& level, const ISpyTaskShower* tasks);  // no things to find: that is a hint's job
+    void CollectHandPointObjects(const Level& level,
+                                 const ISpyTaskShower* tasks);  // no things to find: that is a hint's job
 
     void Update(float seconds, const Level& played);
     void StartPause();

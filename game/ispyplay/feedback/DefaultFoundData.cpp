@@ -10,14 +10,16 @@
 
 namespace ispy {
 
-DefaultFoundData::DefaultFoundData(Object& object, std::unique_ptr<ParticlesWrapper> particles, bool orbit, FloatPoint target)
+DefaultFoundData::DefaultFoundData(Object& object, std::unique_ptr<ParticlesWrapper> particles, bool orbit,
+                                   FloatPoint target)
     : FoundData(object), layer(*object.CurrentStateLayer()) {
     constexpr graphic::TimeWindow flight{1.45f, 2.15f};
     const FloatPoint start = GetScreenPlace();
     sparkle.Start(std::move(particles), orbit, start);
     LiftFromScene();
     AddPulse(0.75f);
-    layer.graphic->AddEffector(new graphic::MoveEffector(flight, start.x, start.y, target.x, target.y, new graphic::modifiers::SinExpand));
+    layer.graphic->AddEffector(
+        new graphic::MoveEffector(flight, start.x, start.y, target.x, target.y, new graphic::modifiers::SinExpand));
     layer.graphic->AddEffector(new graphic::RotateEffector(flight, 0, 2 * std::numbers::pi_v<float>));
     layer.graphic->AddEffector(new graphic::AlphaEffector({2.0625f, flight.end}, 255, 0));
 }

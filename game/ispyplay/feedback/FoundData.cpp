@@ -5,7 +5,9 @@
 
 namespace ispy {
 
-FloatPoint FoundData::GetScreenPlace() const { return object.level->LevelToScreen(object.CurrentStateLayer()->GetPosition()); }
+FloatPoint FoundData::GetScreenPlace() const {
+    return object.level->LevelToScreen(object.CurrentStateLayer()->GetPosition());
+}
 
 void FoundData::Calm() {
     Layer& layer = *object.CurrentStateLayer();

@@ -34,7 +34,8 @@ Rect Drag::GetReach(Point mouse) const {
 
 void Drag::MoveTo(Point mouse) {
     if (object.drag->dragArea.width > 0) {
-        const Rect reach = GetReach(mouse), allowed = ClampRectInto(reach, object.level->RectToScreen(object.drag->dragArea));
+        const Rect reach = GetReach(mouse),
+                   allowed = ClampRectInto(reach, object.level->RectToScreen(object.drag->dragArea));
         mouse = {mouse.x + allowed.x - reach.x, mouse.y + allowed.y - reach.y};
     }
     layer.SetPosition(GetCornerAt(mouse).x, GetCornerAt(mouse).y);
@@ -54,7 +55,8 @@ void Drag::Release(Point mouse) {
     inside = object.level->RectToScreen(place ? place->GetRect() : record.dropArea).Intersection(reach) == reach;
     if (inside && record.effect == DragRecord::Landing::Fly) {
         const Rect end = object.level->RectToScreen({record.destination.x, record.destination.y, 0, 0});
-        layer.SetPosition(record.specifyX ? layer.position.x : float(end.x), record.specifyY ? layer.position.y : float(end.y));
+        layer.SetPosition(record.specifyX ? layer.position.x : float(end.x),
+                          record.specifyY ? layer.position.y : float(end.y));
     } else if (!inside && !record.stayWhereDragged) {
         layer.SetPosition(start.x, start.y);
     }
@@ -64,7 +66,10 @@ void Drag::Reorder() const {
     std::vector<std::string> order;
     Tokenize(order, object.drag->zOrder, ":");
     if (order.size() != 2) return;
-    object.level->ReorderLayer(layer, order[1], order[0] == "before" ? Level::Before : order[0] == "after" ? Level::After : Level::OnTop);
+    object.level->ReorderLayer(layer, order[1],
+                               order[0] == "before"  ? Level::Before
+                               : order[0] == "after" ? Level::After
+                                                     : Level::OnTop);
 }
 
 void Drag::Settle() {

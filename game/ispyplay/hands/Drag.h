@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/display/geometry/FloatPoint.h"
-#include "framework/display/geometry/Rect.h"
 #include "framework/display/geometry/Point.h"
+#include "framework/display/geometry/Rect.h"
 
 namespace ispy {
 

@@ -32,7 +32,8 @@ static std::unique_ptr<ParticlesAutoStopWrapper> LoadStopped(const XmlNode& node
 }
 
 void Interface::Load(XmlFile& interfaceFile) {
-    if (interfaceFile.HasChild("AutoHighlights")) autoHighlights.emplace(interfaceFile.GetChild("AutoHighlights"), hoverHighlight);
+    if (interfaceFile.HasChild("AutoHighlights"))
+        autoHighlights.emplace(interfaceFile.GetChild("AutoHighlights"), hoverHighlight);
     sceneMask = LoadAppImageDefault(interfaceFile.GetChild("Mask").GetString("path"));
     wrongClicks.penaltyImage = LoadAppImageDefault("interface/penalty");
     if (const XmlNode wrong = interfaceFile.GetChild("WrongClick"); wrong.HasAttribute("sound"))
@@ -190,7 +191,8 @@ void Interface::OpenSubLocation(SubLocationBase& subLocation, bool open) {
 }
 
 void Interface::CallNamedHandler(const std::string& name, Object& object, const std::string& parameters) {
-    if (const auto handler = namedHandlers.find(name); handler != namedHandlers.end()) handler->second(object, parameters);
+    if (const auto handler = namedHandlers.find(name); handler != namedHandlers.end())
+        handler->second(object, parameters);
 }
 
 void Interface::PlaySound(const std::string& name) const {

@@ -1,9 +1,9 @@
-#include "game/ispyplay/hands/Interface.h"
 #include "game/boards/BaseBoard.h"
 #include "game/graphic/pictures/ImagePixels.h"
 #include "game/ispy/Level.h"
 #include "game/ispy/actions/ActionFactory.h"
 #include "game/ispy/closeups/SubLocationInterface.h"
+#include "game/ispyplay/hands/Interface.h"
 #include "game/ispyplay/hands/Inventory.h"
 #include "game/ispyplay/tasks/ISpyTaskShower.h"
 #include "game/shell/BaseApp.h"
@@ -71,7 +71,8 @@ void Interface::MouseDown(int x, int y, int clickCode) {
     }
     if (drag) EndDrag();
     mouse = {x, y};
-    pressHandled = !IsInScene(x, y) || PressOn(held && held->applyByRect ? level->ObjectUnderItem(held, x, y) : level->ObjectAt(x, y));
+    pressHandled = !IsInScene(x, y) ||
+                   PressOn(held && held->applyByRect ? level->ObjectUnderItem(held, x, y) : level->ObjectAt(x, y));
 }
 
 bool Interface::PressOn(Object* target) {

@@ -23,7 +23,8 @@ void WrongClicks::Add(Point at) {
 void WrongClicks::ShowPenalty(Point at) {
     const float x = float(at.x), y = float(at.y);
     const auto& picture = penalties.emplace_back(new graphic::SharedImageGraphic(penaltyImage));
-    picture->AddEffector(new graphic::MoveEffector({0, 2}, x, y, x, std::max(30.0f, y - 70), new graphic::modifiers::SinExpand));
+    picture->AddEffector(
+        new graphic::MoveEffector({0, 2}, x, y, x, std::max(30.0f, y - 70), new graphic::modifiers::SinExpand));
     picture->AddEffector(new graphic::AlphaEffector({1, 2}, 255, 0));
 }
 

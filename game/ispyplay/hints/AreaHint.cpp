@@ -10,7 +10,8 @@ namespace ispy {
 AreaHint::AreaHint(Interface& play, Object& target) : BasicHint(play, target), veil(play.board.GetAreaHintEffect()) {
     constexpr int smallestArea = 200;
     veil.ClearRects();
-    veil.AddRect(veil.RandomizeHintArea(target.level->RectToScreen(target.CurrentStateLayer()->GetRect()), smallestArea));
+    veil.AddRect(
+        veil.RandomizeHintArea(target.level->RectToScreen(target.CurrentStateLayer()->GetRect()), smallestArea));
     veil.Show();
 }
 

@@ -12,7 +12,8 @@ void MagicWandHint::MouseMove(int x, int y) {
     if (!layer) return;
     const FloatPoint point = target.level->ScreenToLevel({float(x), float(y)});
     overTarget = layer->HitTest(int(point.x), int(point.y));
-    if (!overTarget) distanceRatio = std::hypot(point.x - layer->GetPosition().x, point.y - layer->GetPosition().y) / 300;
+    if (!overTarget)
+        distanceRatio = std::hypot(point.x - layer->GetPosition().x, point.y - layer->GetPosition().y) / 300;
 }
 
 }

@@ -29,7 +29,8 @@ void ISpyTaskShower::LoadTasks() {
     using Kind = TaskData::Kind;
     for (Object* object : level.objects)
         if (object->isTaskObject) AddTask(object->taskName, object, Kind::Objects, false);
-    for (const Level::Task& task : level.tasks) AddTask(task.name, task.object, task.blocker ? Kind::Blocker : Kind::Scripted, task.hidden);
+    for (const Level::Task& task : level.tasks)
+        AddTask(task.name, task.object, task.blocker ? Kind::Blocker : Kind::Scripted, task.hidden);
 }
 
 void ISpyTaskShower::AddTask(const std::string& name, Object* object, TaskData::Kind kind, bool hidden) {
@@ -120,7 +121,8 @@ void ISpyTaskShower::Refresh() {
 bool ISpyTaskShower::IsTaskAvailable(const TaskData& task) {
     const auto rule = level.dependencies.find(task.name);
     if (rule == level.dependencies.end()) return true;
-    const bool waits = std::ranges::any_of(rule->second.tasks, [this](const std::string& name) { return IsTaskPending(name); });
+    const bool waits =
+        std::ranges::any_of(rule->second.tasks, [this](const std::string& name) { return IsTaskPending(name); });
     if (waits || !GetFlags().Evaluate(rule->second.flags)) return false;
     level.dependencies.erase(rule);
     return true;
@@ -133,7 +135,9 @@ TaskData* ISpyTaskShower::NextTask(const TaskData* current) {
 }
 
 std::vector<TaskData*> ISpyTaskShower::GetCandidates(const TaskData* current) {
-    const auto blocks = [current](const TaskData& task) { return task.kind == TaskData::Kind::Blocker && &task != current; };
+    const auto blocks = [current](const TaskData& task) {
+        return task.kind == TaskData::Kind::Blocker && &task != current;
+    };
     const bool isBlocked = std::ranges::any_of(tasks, blocks);
     std::vector<TaskData*> candidates;
     int highest = 0;
@@ -152,12 +156,15 @@ std::vector<TaskData*> ISpyTaskShower::GetCandidates(const TaskData* current) {
 
 // Questions.
 
-TaskData* ISpyTaskShower::FindTask(const std::string& name, const Object* object) { return FindIn(tasks, name, object); }
+TaskData* ISpyTaskShower::FindTask(const std::string& name, const Object* object) {
+    return FindIn(tasks, name, object);
+}
 
 bool ISpyTaskShower::IsTaskPending(const std::string& name, const Object* object) const {
     if (name == "[last]") return CountRemaining() > 1;
     if (name == "[all_tarviks]")
-        return std::ranges::any_of(tasks, [](const TaskData& task) { return std::ranges::any_of(task.objects, &Object::isTaskObject); });
+        return std::ranges::any_of(
+            tasks, [](const TaskData& task) { return std::ranges::any_of(task.objects, &Object::isTaskObject); });
     const TaskData* task = name.starts_with('[') ? nullptr : FindIn(tasks, name, object);
     return task && task->remaining > 0;
 }
@@ -170,14 +177,21 @@ int ISpyTaskShower::CountRemaining() const {
 // Hints.
 
 Object* ISpyTaskShower::GetHintTarget(const Level* inView) {
+    std::vector<Object*> wanted;
+    for (const TaskData& task : tasks)
+        if (task.active && !task.hidden) wanted.insert(wanted.end(), task.objects.begin(), task.objects.end());
+    std::erase_if(wanted, [this](const Object* object) {
+        return object->hint && !GetFlags().Evaluate(object->hint->enablement);
+    });
+    return PickForHint(wanted, inView);
+}
+
+Object* ISpyTaskShower::PickForHint(const std::vector<Object*>& objects, const Level* inView) {
     std::vector<Object*> open, blocked;
-    for (const TaskData& task : tasks) {
-        if (!task.active || task.hidden) continue;
-        for (Object* object : task.objects) {
-            if (object->found || (object->hint && !GetFlags().Evaluate(object->hint->enablement))) continue;
-            if (object->IsHintBlocked()) blocked.push_back(object);
-            else if (!inView || object->IsInView(*inView)) open.push_back(object);
-        }
+    for (Object* object : objects) {
+        if (object->found) continue;
+        if (object->IsHintBlocked()) blocked.push_back(object);
+        else if (!inView || object->IsInView(*inView)) open.push_back(object);
     }
     return PickAny(open.empty() ? blocked : open);
 }

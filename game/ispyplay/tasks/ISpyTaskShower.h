@@ -40,6 +40,7 @@ public:
 
     // Hints.
     Object* GetHintTarget(const Level* inView);  // null: in any close-up, shown or not
+    static Object* PickForHint(const std::vector<Object*>& objects, const Level* inView);  // a blocked one at last
     virtual void LeaveHintMode() {}
     virtual void ToggleShowAll();  // for developers
 
@@ -52,7 +53,7 @@ protected:
 
     TaskData* NextTask(const TaskData* current);
     void ActivateTask(TaskData* task, bool active);
-    bool IsTaskAvailable(const TaskData& task);
+    virtual bool IsTaskAvailable(const TaskData& task);
 
     Level& level;
     std::list<TaskData> tasks;

@@ -26,3 +26,19 @@ inline const BoardRow* FindRow(std::span<const BoardRow> table, const std::strin
         if (row.Fits(type)) return &row;
     return nullptr;
 }
+
+// How the kinds of boards are made.
+
+template <class Screen> Board CreateFromFile(BaseApp& app, const LevelRecord& level) {
+    return std::make_unique<Screen>(app, level.xml_cfg_path);
+}
+
+template <class Minigame> Board CreatePlainMinigame(BaseApp& app, const LevelRecord& level) {
+    return std::make_unique<Minigame>(app, level.xml_cfg_path, "interface/minigames.xml");
+}
+
+template <class Puzzle> Board CreateFramedPuzzle(BaseApp& app, const LevelRecord& level) {
+    auto board = std::make_unique<Puzzle>(app, level.story_path, level.story_path);
+    board->LoadInterface(level.xml_cfg_path);
+    return board;
+}

@@ -1,14 +1,15 @@
 #include "game/shell/levels/LevelFactory2.h"
 
 #include "game/boards/PlaceholderBoard.h"
+#include "game/ispyplay/boards/K7ISpyBoard.h"
 #include "game/menus/movies/MovieBoard.h"
 #include "game/shell/BaseApp.h"
 #include "game/shell/levels/BoardTable.h"
 
-// Who plays a hidden-object scene has left the relaxed mode.
-static Board CreateISpy(BaseApp& app, const LevelRecord& level) {
-    app.Profiles->GetCurrent().relaxed = false;
-    return CreatePlaceholder(app, level);
+template <class Search> static Board CreateISpy(BaseApp& app, const LevelRecord& level) {
+    auto board = std::make_unique<Search>(app, level.story_path);
+    board->LoadLevel(level.type, level.xml_cfg_path, Search::cInterfacePath);
+    return board;
 }
 
 static Board CreateMovie(BaseApp& app, const LevelRecord& level) {
@@ -19,10 +20,10 @@ static Board CreateNothing(BaseApp&, const LevelRecord&) { return nullptr; }
 
 static constexpr BoardRow cOwnBoards[] = {
     {BoardRow::Equals, "TJ", CreatePlaceholder},
-    {BoardRow::Contains, "K7ISpy", CreateISpy, "MultiScreen"},
-    {BoardRow::Contains, "K7ISpy", CreateISpy, "Mini"},
-    {BoardRow::Contains, "K7ISpy", CreateISpy, "Pairs"},
-    {BoardRow::Contains, "K7ISpy", CreateISpy},
+    {BoardRow::Contains, "K7ISpy", CreatePlaceholder, "MultiScreen"},
+    {BoardRow::Contains, "K7ISpy", CreatePlaceholder, "Mini"},
+    {BoardRow::Contains, "K7ISpy", CreatePlaceholder, "Pairs"},
+    {BoardRow::Contains, "K7ISpy", CreateISpy<K7ISpyBoard>},
     {BoardRow::Contains, "K7Trick", CreatePlaceholder, "RingMove"},
     {BoardRow::Contains, "K7Trick", CreatePlaceholder, "MagicFace"},
     {BoardRow::Contains, "K7Trick", CreatePlaceholder, "Parrots"},

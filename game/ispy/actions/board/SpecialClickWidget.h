@@ -20,8 +20,9 @@ public:
         if (rect.Contains(mouseX, mouseY)) listener.ButtonReleased(cId);
     }
 
+    const Rect rect;
+
 private:
-    Rect rect;
     Lumo::ButtonListener& listener;
 };
 

@@ -1,0 +1,97 @@
+#include <gmock/gmock.h>
+
+#include "game/ispyplay/boards/K7ISpyBoard.h"
+#include "game/ispyplay/tasks/K7TaskShowerBase.h"
+#include "tests/player/plays/Boards.h"
+#include "tests/player/plays/Search.h"
+
+static const std::string cHintTypes[] = {"ShowObject", "ShowArea", "MagicWand", "SphereObject", "SphereContours"};
+
+class Hints : public testing::Test {
+protected:
+    void Start(const std::string& mana) {
+        game.Replace("pellan2/globals.xml", "<Mana ", "<Mana " + mana + "/><Unused ");
+        player.emplace(game, Sitting{.level = "Chart Room"});
+        ASSERT_TRUE(ClickThrough(*player));
+        player->Wait(3);
+        ASSERT_TRUE(ClickThrough(*player));
+        board = player->Screen<K7ISpyBoard>();
+    }
+    int CellWithAThing() const {
+        for (int cell = 0;; ++cell) {
+            const ispy::Object* target = board->GetTaskPanel().PickHintTarget(cell);
+            if (target && target->isTaskObject && !target->inventory && !target->RefusesHints()) return cell;
+        }
+    }
+    float& Mana() { return player->App().Mana; }
+
+    SampleGame game;
+    std::optional<Player> player;
+    K7ISpyBoard* board = nullptr;
+};
+
+TEST_F(Hints, EachCostsItsChargeAndReplacesAnyOther) {
+    Start(R"(start="5000" max="5000")");
+    for (const std::string& first : cHintTypes) {
+        for (const std::string& type : {first, cHintTypes[0], first, cHintTypes[1], first, cHintTypes[2], first,
+                                        cHintTypes[3], first, cHintTypes[4]}) {
+            const float before = Mana();
+            ASSERT_TRUE(BuyHint(*player, type, CellWithAThing())) << type;
+            EXPECT_EQ(before - Mana(), player->App().HintCosts[type]);
+            player->Wait(1.3f);
+            EXPECT_EQ(board->GetRunningHintType(), type);
+        }
+    }
+    EXPECT_EQ(board->result.hintsUsed, 50);
+    for (const ispy::Layer* layer : board->GetLevel().drawOrder) EXPECT_EQ(layer->graphic->scaleX, 1) << layer->name;
+    // The game ends with the last one still running.
+}
+
+TEST_F(Hints, EachEndsByItselfOrWithItsFind) {
+    Start(R"(start="100" max="100" grow="4" bonus="5")");
+    for (const std::string& type : cHintTypes) {
+        ASSERT_TRUE(BuyHint(*player, type, CellWithAThing())) << type;
+        const ispy::Object& target = board->GetInterface().GetActiveHint()->target;
+        if (type == "MagicWand") player->Move(*FindPointOn(*player, target));
+        player->Wait(1.7f);
+        player->KeepFrame("hint " + type);
+        if (type == "MagicWand") player->Click(*FindPointOn(*player, target));
+        EXPECT_TRUE(player->WaitUntil([&] { return board->GetRunningHintType().empty(); })) << type;
+    }
+}
+
+TEST_F(Hints, TheRelaxedModeEndsWhenASearchIsShownNotWhenItIsBuilt) {
+    player.emplace(game, Sitting{.level = "Shadows on the Chart"});
+    std::atomic<bool>& relaxed = player->App().Profiles->GetCurrent().relaxed;
+    relaxed = true;
+    Board next = player->App().Loader->BuildNow("Chart Room");
+    EXPECT_TRUE(relaxed);
+    player->App().ShowScreen(std::move(next));
+    EXPECT_FALSE(relaxed);
+}
+
+TEST_F(Hints, AFindFillsTheFlaskAndWildClicksEmptyIt) {
+    Start(R"(start="50" max="100" bonus="5.7" penalty="10")");
+    const ispy::Object& thing = *board->GetTaskPanel().PickHintTarget(CellWithAThing());
+    const int toFind = board->GetTaskPanel().FindTask(thing.taskName)->remaining;
+    player->Click(*FindPointOn(*player, thing));
+    player->Wait(1.1f);
+    player->KeepFrame("flight");
+    player->Wait(3);
+    const float earned = toFind == 1 ? 55 : 50;
+    EXPECT_EQ(Mana(), earned);
+
+    for (int click = 1; click <= 6; ++click) {
+        ASSERT_TRUE(ClickThrough(*player));
+        player->Click({500, 30});
+        EXPECT_EQ(Mana(), click < 4 ? earned : earned - 10) << click;
+        if (board->IsTeaching()) break;
+    }
+    ASSERT_TRUE(ClickThrough(*player));
+    player->Wait(3);
+    for (int click = 1; click <= 6; ++click) player->Click({500, 30});
+    EXPECT_EQ(player->App().CursorPinCount, 1);
+    player->Wait(2);
+    EXPECT_EQ(player->App().CursorPinCount, 0);
+    EXPECT_EQ(board->result.penaltyCount, 2);
+}
