@@ -1,0 +1,171 @@
+#include <numbers>
+
+#include "game/graphic/nodes/AnimatedImageGraphic.h"
+#include "tests/scenes/SceneTest.h"
+
+class Effects : public SceneTest {
+protected:
+    float Degrees() { return std::remainder(Picture().angle * 180 / std::numbers::pi_v<float>, 360.0f); }
+    float WidestSwing(float seconds) {
+        float widest = 0;
+        for (; seconds > 0; seconds -= 0.01f, Run(0.01f)) widest = std::max(widest, std::abs(Degrees()));
+        return widest;
+    }
+    void LoadIdle(const std::string& idle) { Load(R"(<Object name="a"><Effects>)" + idle + "</Effects></Object>"); }
+};
+
+TEST_F(Effects, ReachTheirValuesInTime) {
+    using Value = std::function<float()>;
+    const Value angle = [this] { return Degrees(); }, alpha = [this] { return float(Picture().color.alpha); },
+                x = [this] { return Picture().center.x - 110; }, y = [this] { return Picture().center.y - 110; },
+                width = [this] { return Picture().scaleX * 100; }, height = [this] { return Picture().scaleY * 100; };
+    const struct {
+        const char* effect;
+        Value value;
+        float afterOneSecond, atTheEnd, atTheSecondEnd;
+    } cases[] = {
+        {R"(name="rotate" src="0" dst="90" speed="45" start="0.5"/)", angle, 22.5f, 90, 90},
+        {R"(name="rotate" src="90" dst="0" speed="45"/)", angle, 45, 0, 0},
+        {R"(name="rotate" delta="30" end="2" speed="0"/)", angle, 15, 30, 60},
+        {R"(name="move" src="0" dst="100" end="2"/)", y, 50, 100, 200},
+        {R"(name="move" dst_x="100" end="2"/)", y, 0, 0, 0},
+        {R"(name="move" dst_x="100" end="2" func="dec"/)", x, 70.7f, 100, 200},
+        {R"(name="scale" src="1" dst_x="2" dst_y="0.5" end="2"/)", width, 150, 200, 200},
+        {R"(name="scale" src="1" dst_x="2" dst_y="0.5" end="2"/)", height, 75, 50, 50},
+        {R"(name="alpha" src="0" dst="100" end="2"/)", alpha, 50, 100, 100},
+        {R"(name="alpha" dst="55" end="2"/)", alpha, 155, 55, 55},
+        {R"(name="alpha" delta="-200" end="2"/)", alpha, 155, 55, 0},
+        {R"(name="composite"><Effect name="alpha" src="9" dst="9"/><Effect name="move" dst="40" end="2"/></Effect)", x, 20, 40, 80},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.effect);
+        Load();
+        level->waitForEffects = true;
+        Play(std::string("<Effect ") + each.effect + ">");
+        Run(0.5f);
+        DoAgain();
+        Run(0.5f);
+        EXPECT_NEAR(each.value(), each.afterOneSecond, 1.1);
+        EXPECT_FALSE(level->AllEffectsDone());
+        Run(2);
+        EXPECT_NEAR(each.value(), each.atTheEnd, 0.1);
+        EXPECT_TRUE(level->AllEffectsDone());
+        DoAgain();
+        Run(3);
+        EXPECT_NEAR(each.value(), each.atTheSecondEnd, 0.1);
+    }
+}
+
+TEST_F(Effects, AShakeSwellsAndDiesDownOrGoesOnWithoutBeingWaitedFor) {
+    Load();
+    level->waitForEffects = true;
+    Play(R"(<Effect name="shake" amp="0.05" speed="30" max_time="0"/>)");
+    EXPECT_NEAR(WidestSwing(3), 9, 0.3);
+    EXPECT_TRUE(level->AllEffectsDone());
+
+    Load();
+    Play(R"(<Effect name="shake" amp="0.05" speed="30" acc_time="1" max_time="3" restart="1"/>)");
+    EXPECT_LT(WidestSwing(0.3f), 3);
+    EXPECT_GT(WidestSwing(1), 8);
+    DoAgain();
+    EXPECT_NEAR(WidestSwing(0.2f), 4, 1);
+    Run(2.6f);
+    EXPECT_EQ(WidestSwing(0.3f), 0);
+}
+
+TEST_F(Effects, SoundComesAtTheStartButNotWhileTheSceneLoads) {
+    Load(cObjects + R"(<Effect layer="b" effect="alpha" end="1" sound="ding"/><Effect layer="b" effect="sound" sound="ding"/>)");
+    Run(1);
+    Play(R"(<Effect name="alpha" start="0.5" end="1" sound="ding"/><Effect name="sound" start="2" sound="ding"/>)");
+    Run(1.9f);
+    EXPECT_EQ(Dings(), 0);
+    Run(1);
+    EXPECT_EQ(Dings(), 1);
+    Play(R"(<Effect name="alpha" end="1" sound="ding"/>)");
+    EXPECT_EQ(Dings(), 2);
+}
+
+TEST_F(Effects, VisibleAndAnimateActAtTheirTimes) {
+    Load();
+    Play(R"(<Effect name="visible" visible="0" time="0.5"/><Effect name="animate" target_layer="film" start="1" end="1.15"/>)");
+    Run(0.45f);
+    EXPECT_TRUE(Layer("a").visible);
+    Run(0.5f);
+    EXPECT_FALSE(Layer("a").visible);
+    EXPECT_EQ(PixelAt(310, 110), cRed);
+    Run(0.3f);
+    EXPECT_TRUE(Layer("film").GetAnimation()->stopped);
+    EXPECT_EQ(PixelAt(310, 110), cGreen);
+}
+
+TEST_F(Effects, ParticlesFlyWhereTheyAreToldBetweenStartAndStop) {
+    const Rect belowLayer(60, 260, 100, 100), nearMiddle(462, 434, 100, 100);
+    Load();
+    Play(R"(<Effect name="particle" path="ps/trail.ps" y="200" start="0.5" stop="0" sound="ding"/>
+            <Effect name="particle" path="ps/trail.ps" y="100" align="layer screen"/>)");
+    Run(0.4f);
+    EXPECT_EQ(DrawnIn(belowLayer).width, 0);
+    EXPECT_GT(DrawnIn(nearMiddle).width, 0);
+    Run(0.6f);
+    DoAgain();
+    EXPECT_GT(DrawnIn(belowLayer).width, 0);
+    Run(2);
+    EXPECT_EQ(DrawnIn(belowLayer).width, 0);
+    DoAgain();
+    EXPECT_EQ(Dings(), 2);
+    Do(R"(<Action name="stopeffects"/>)");
+    Run(1.5f);
+    EXPECT_EQ(DrawnIn(nearMiddle).width, 0);
+}
+
+TEST_F(Effects, ScrollMovesWithinItsRangeOrTilesTheScreen) {
+    Load();
+    Play(R"(<Effect name="scroll" speed_y="40" to_y="50"/>)");
+    Run(1);
+    EXPECT_NEAR(DrawnIn({100, 0, 20, 300}).y, 140, 1);
+    Run(0.5f);
+    EXPECT_NEAR(DrawnIn({100, 0, 20, 300}).y, 110, 2);
+
+    Load(R"(<Group name="both"><Layer name="a"/><Layer name="b"/></Group><Effect layer="both" effect="scroll" cycle_x="1" speed_x="-5"/>
+            <Effect layer="bare" effect="scroll" cycle="1" speed_x="5"/>)",
+         R"(<Layer name="a" path="half" y="100"/><Layer name="b" path="green" y="200"/><Layer name="bare"/>)");
+    Run(1);
+    EXPECT_EQ(PixelAt(1002, 110), cRed);
+    EXPECT_EQ(PixelAt(1008, 110), cNothing);
+    EXPECT_EQ(DrawnIn({0, 190, 1024, 40}), Rect(0, 200, 1024, 20));
+}
+
+TEST_F(Effects, IdleOnesComeBackAfterTheirPauseAtDoubleSpeed) {
+    LoadIdle(R"(<Idle timeout="2" delay="3" effect="rotate" delta="10" end="1"/>)");
+    for (const auto& [seconds, degrees] : {std::pair{2.9f, 0}, {0.7f, 10}, {1.8f, 10}, {0.8f, 20}}) {
+        Run(seconds);
+        EXPECT_NEAR(Degrees(), degrees, 0.1);
+    }
+}
+
+TEST_F(Effects, AnIdleGroupIsCutShortByItsTimeLimitAndOutlivesAStop) {
+    LoadIdle(R"(<Idle><Group timeout="5" ttl="2"><Effect name="rotate" delta="20" end="100"/>
+        <Effect name="alpha" delta="-50" end="100"/></Group></Idle>)");
+    Run(1.9f);
+    EXPECT_LT(Degrees(), 1);
+    Run(0.2f);
+    EXPECT_NEAR(Degrees(), 20, 0.1);
+    Do(R"(<Action name="stopeffects" finish="1"/>)");
+    Run(7.5f);
+    EXPECT_EQ(Picture().color.alpha, 155);
+}
+
+TEST_F(Effects, FollowTheirObjectsStateAndLeaveALayerWhenTheyDie) {
+    Load(R"(<Object name="box"><Layer name="a" active="1"/><Layer name="b"/></Object>)");
+    Play(R"(<Effect name="alpha" dst="0" end="1"/><Effect name="scroll" speed_y="10" to_y="500"/>)");
+    Run(1.1f);
+    Object("box").NextState(false);
+    Layer("b").visible = true;
+    DoAgain();
+    Run(0.5f);
+    scripts.clear();
+    const FloatPoint place = Layer("b").GetPosition();
+    Run(1);
+    EXPECT_NEAR(Picture("b").color.alpha, 127, 3);
+    EXPECT_EQ(Layer("b").GetPosition(), place);
+}
