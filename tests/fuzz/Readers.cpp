@@ -11,6 +11,7 @@
 
 #include "audio/effects/SoundFiles.h"
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/basics/Helpers.h"
 #include "framework/app/crash/HttpResponse.h"
 #include "framework/app/demo/DemoPlayer.h"
 #include "framework/app/demo/DemoRecorder.h"
@@ -24,12 +25,17 @@
 #include "framework/ui/fonts/ImageFont.h"
 #include "game/graphic/particles/ParticlesWrapper.h"
 #include "game/menus/movies/SwfPlayer.h"
+#include "game/ispy/wide/MultiScreenLevel.h"
+#include "game/shell/BaseApp.h"
 #include "platform/sound/Mixer.h"
 #include "platform/sound/MusicFile.h"
 #include "platform/swf/control/PixelHandler.h"
 #include "tests/FilmFiles.h"
 #include "tests/PictureFiles.h"
 #include "tests/SoundFiles.h"
+#include "tests/player/HeardEffects.h"
+#include "tests/scenes/EverythingScene.h"
+#include "tests/scenes/NotingHost.h"
 
 namespace {
 
@@ -93,9 +99,22 @@ template <auto ReadEffect> void ReadSound(const std::string& path) {
     }
 }
 
-Lumo::LumoAppBase& GetApp() {
-    static Lumo::LumoAppBase app;
-    return app;
+// As much of the game as fonts and scenes need, without a window. It lives to the end of the process.
+BaseApp& GetApp() {
+    static BaseApp* const app = [] {
+        auto* made = new BaseApp("");
+        SetAppDataFolder(GetFolder().path / "");
+        made->width = made->height = 64;
+        made->ddInterface = std::make_unique<Lumo::DDInterface>(made);
+        made->Sounds = std::make_unique<HeardEffects>();
+        made->Log = std::make_unique<AppLog>(GetFolder().path / "");
+        made->Factory = std::make_unique<LevelFactory>(*made, "levels.xml");
+        made->TextTable = std::make_unique<Texts>("texts.xml", [] { return ""; });
+        made->Profiles = std::make_unique<GameProfiles>(*made);
+        made->DefaultFont = new Lumo::ImageFont(made, GetFolder().path / "fonts/Names18.txt");
+        return made;
+    }();
+    return *app;
 }
 
 // A demo is also played, up to its end.
@@ -126,8 +145,7 @@ Bytes MakeDemo() {
 }
 
 void ReadFont(const std::string& path) {
-    Lumo::LumoAppBase& app = GetApp();
-    if (!app.ddInterface) app.ddInterface = std::make_unique<Lumo::DDInterface>(&app);
+    BaseApp& app = GetApp();
     Lumo::MemoryImage screen(&app);
     screen.Create(64, 64);
     Lumo::Graphics graphics(&screen);
@@ -180,6 +198,32 @@ std::vector<Bytes> MakeFilms() {
             Film{Shape(1, Gradient(0x12, 0.02f, 50), Disc(50, 50, 40)) + shown}.Make(),
             Film{MorphingSquare(1) + shown + Place(1, 0, {}, {}, 30000) + cShow}.Make(),
             Film{Font(2, 48) + TwoLetters(1, 2) + shown}.Make()};
+}
+
+// One file is both of a scene's files. Its pictures, particles and font are those beside it.
+template <class Kind> void ReadScene(const std::string& path) {
+    GetApp();
+    const fs::path before = fs::current_path();
+    fs::current_path(GetFolder().path);
+    fs::copy_file(path, "scene_meta.xml", fs::copy_options::overwrite_existing);
+    {
+        NotingHost host;
+        Kind level;
+        XmlFile meta;
+        level.Load(path, meta);
+        level.host = &host;
+        host.level = &level;
+        StirScene(level, host.level);
+    }
+    fs::current_path(before);
+}
+
+void ReadCondition(const std::string&) {
+    const Bytes text = GetFolder().Read("condition");
+    ispy::Flags flags;
+    flags.SetFlags(text);
+    flags.SetVariable("v", text, false);
+    flags.Evaluate(text);
 }
 
 Bytes MakeParticles() {
@@ -239,6 +283,16 @@ LayerRequireTags Bold ('bold');
 )";
 }
 
+Bytes MakeScene() {
+    const Folder& folder = GetFolder();
+    for (const char* name : {"ps", "fonts"}) fs::create_directories(folder.path / name);
+    folder.Write("ps/trail.ps", MakeParticles());
+    folder.Write("fonts/Names18.txt", MakeFont());
+    folder.Write("fonts/strip.tga", folder.Read("strip.tga"));
+    folder.Write("red.tga", folder.Read("strip.tga"));
+    return cEverythingScene;
+}
+
 struct Reader {
     const char* file;  // the name that the bytes get
     std::function<void(const std::string& path)> read;
@@ -281,6 +335,9 @@ const std::vector<Reader>& Readers() {
         {"a.pak", ReadPack, {MakePack()}},
         {"a.xml", readXml, {"<?xml version=\"1.0\"?><a b=\"1\">&amp;<!-- c --></a>"}},
         {"a.swf", ReadFilm, MakeFilms()},
+        {"scene.xml", ReadScene<ispy::Level>, {MakeScene()}},
+        {"scene.xml", ReadScene<ispy::MultiScreenLevel>, {MakeScene()}},
+        {"condition", ReadCondition, {"!(a & 'b c') or {v} <= 2 * [d]"}},
     };
     return readers;
 }
@@ -289,7 +346,7 @@ void WriteSeeds(const fs::path& folder) {
     for (size_t i = 0; i < Readers().size(); ++i) {
         const Reader& reader = Readers()[i];
         for (size_t k = 0; k < reader.seeds.size(); ++k)
-            std::ofstream(folder / (std::to_string(k) + reader.file), std::ios::binary) << char(i) << reader.seeds[k];
+            std::ofstream(folder / (std::to_string(i) + "-" + std::to_string(k) + reader.file), std::ios::binary) << char(i) << reader.seeds[k];
     }
 }
 

@@ -36,7 +36,7 @@ protected:
         board->highlight = nullptr;
     }
 
-    uint32_t SeenAt(int x, int y) { return player.Look()->GetBits()[y * 1024 + x] | 0xFF000000; }
+    uint32_t SeenAt(int x, int y) { return Rounded(player.Look()->GetBits()[y * 1024 + x]) | 0xFF000000; }
 
     SceneBoard* board;
 };

@@ -22,7 +22,7 @@ TEST_F(BrokenScenes, WhatIsWrongIsToldWithItsPlaceAndTheScriptGoesOn) {
     Load();
     int dings = 0;
     for (const auto& [attributes, told] : faults) {
-        Do(std::string("\n<Action sound=\"ding\" ") + attributes + "/>");
+        Do(std::string("\n<Action ") + attributes + R"(/><Action name="sound" sound="ding"/>)");
         EXPECT_THAT(player.TakeErrors(), testing::AllOf(HasSubstr(told), HasSubstr(".xml:2"))) << attributes;
         EXPECT_EQ(Dings(), ++dings) << attributes;
     }

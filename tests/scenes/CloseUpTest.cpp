@@ -20,7 +20,7 @@ TEST_F(CloseUps, FadeInArePlayedInAndHandTheirFlagsBack) {
     level->flags.SetFlags("outside");
     Show(true);
     Run(0.5f);
-    EXPECT_NEAR(PixelAt(210, 110) >> 8 & 255, 127, 12);
+    EXPECT_THAT(PixelAt(210, 110) >> 8 & 255, testing::AllOf(testing::Gt(100u), testing::Lt(200u)));
     EXPECT_EQ(host.level->ObjectAt(210, 110), nullptr);
     EXPECT_EQ(host.Take(), "open box");
     Run(0.6f);

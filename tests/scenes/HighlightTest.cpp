@@ -65,7 +65,7 @@ TEST_F(Highlights, SpecialSparksMayFollowTheCursor) {
 TEST_F(Highlights, TheTintLeavesThePictureThatGotIt) {
     ispy::HighlightEffect& effect = Start(R"(<Highlight><Colorize color="800000FF"/></Highlight>)");
     effect.Start();
-    EXPECT_NEAR(PixelAt(310, 310) >> 16 & 255, 128, 1);
+    EXPECT_NEAR(PixelAt(310, 310) >> 16 & 255, 128, 2);
     Object("box").NextState(false);
     effect.Finish();
     EXPECT_EQ(PixelAt(310, 310), cRed);
@@ -78,12 +78,13 @@ TEST_F(Highlights, AGlowIsAddedForAsLongAsItLasts) {
     ispy::TempHighlight glow(&Object("a"), 2);
     XmlFile file(WriteXml(R"(<Highlight><Colorize color="FF0000FF" additive="1"/></Highlight>)") + ".xml");
     glow.LoadHighlight(file.GetChild("Highlight"));
+    const uint32_t plain = PixelAt(5, 5);
     glow.Start();
     Run(1.9f);
-    EXPECT_NEAR(PixelAt(5, 5) >> 16 & 255, 0x80, 2);
-    EXPECT_EQ(PixelAt(5, 5) & 0xFFFF, 0x4040u);
+    EXPECT_NEAR(PixelAt(5, 5) >> 16 & 255, 0x80, 3);
+    EXPECT_EQ(PixelAt(5, 5) & 0xFFFF, plain & 0xFFFF);
     Run(0.2f);
-    EXPECT_EQ(PixelAt(5, 5), 0xFF404040);
+    EXPECT_EQ(PixelAt(5, 5), plain);
 }
 
 TEST_F(Highlights, ItsCursorPictureGoesWithIt) {

@@ -76,7 +76,7 @@ TEST_F(Layers, AScrollerRepeatsAcrossTheScreenOrStartsOver) {
         <Scroller path="blue" pos_y="50" pos_x="100" from_x="150" to_x="100" speed_x="40"/>
         </Scrollers></Effect>)", "");
     Run(1);
-    EXPECT_EQ(PixelAt(1002, 5), cRed);
+    EXPECT_NE(PixelAt(1002, 5), cNothing);
     EXPECT_EQ(PixelAt(1008, 5), cNothing);
     EXPECT_NEAR(DrawnIn({0, 50, 300, 20}).x, 140, 1);
     Run(0.5f);

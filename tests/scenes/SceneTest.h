@@ -7,33 +7,11 @@
 #include "game/graphic/pictures/ImagePixels.h"
 #include "game/graphic/pictures/RenderTarget.h"
 #include "game/ispy/Level.h"
-#include "game/ispy/SceneHost.h"
-#include "game/ispy/closeups/SubLocationBase.h"
 #include "tests/PictureFiles.h"
 #include "tests/player/Player.h"
+#include "tests/scenes/NotingHost.h"
 
 using testing::HasSubstr;
-
-// Notes what a scene asks of its player.
-struct NotingHost : ispy::SceneHost {
-    using Object = ispy::Object;
-    using Text = const std::string&;
-
-    bool FindTarget(Object* object) override { return Note("find " + object->name), true; }
-    void OnTaskObjectFound(Text task, Object* object) override { Note("task " + task + " " + (object ? object->name : "-")); }
-    void AddInventoryItem(Object& item) override { Note("add " + item.name); }
-    void RemoveInventoryItem(Object& item) override { Note("remove " + item.name); }
-    void ShowSmallHint(Object* owner, Text text) override { Note("say " + text + (owner ? " " + owner->name : "")); }
-    void ShowClue(Text name) override { Note("clue " + name); }
-    void OpenSubLocation(ispy::SubLocationBase& closeUp, bool open) override { Note((open ? "open " : "close ") + closeUp.GetId()); }
-    void CallNamedHandler(Text name, Object& object, Text values) override { Note(name + " " + object.name + " " + values); }
-
-    std::string Take() { return std::exchange(notes, ""); }
-
-private:
-    void Note(Text note) { notes += (notes.empty() ? "" : "; ") + note; }
-    std::string notes;
-};
 
 // A scene made from XML in the running game. Nothing may be told that a test does not ask for.
 class SceneTest : public testing::Test {
@@ -125,7 +103,14 @@ protected:
         host.level->Draw(*target.context);
         return target.image;
     }
-    uint32_t PixelAt(int x, int y) { return Draw()->GetBits()[y * 1024 + x]; }
+    uint32_t PixelAt(int x, int y) { return Rounded(Draw()->GetBits()[y * 1024 + x]); }
+
+    // Drawing into memory takes a little off each channel.
+    static uint32_t Rounded(uint32_t pixel) {
+        for (int shift : {0, 8, 16, 24})
+            if ((pixel >> shift & 255) >= 252) pixel |= 255u << shift;
+        return pixel;
+    }
 
     // Around all that a drawing shows within an area.
     static Rect Bounds(Lumo::MemoryImage& image, const Rect& area) {

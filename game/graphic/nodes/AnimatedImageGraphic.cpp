@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "game/graphic/pictures/Colorized.h"
+#include "game/graphic/pictures/DrawImageAt.h"
 
 namespace graphic {
 
@@ -74,8 +75,7 @@ void AnimatedImageGraphic::DrawFrame(Lumo::Graphics& graphics, int index, float 
         Transform2D transform = GetTransform();
         graphics.DrawImageTransformF(frames[index].Get(), transform, shift, shift);
     } else {
-        FloatPoint corner = GetTopLeft();
-        graphics.DrawImageF(frames[index].Get(), corner.x, corner.y);
+        DrawImageAt(graphics, frames[index].Get(), GetTopLeft());
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "framework/app/LumoAppBase.h"
 #include "game/graphic/pictures/Colorized.h"
+#include "game/graphic/pictures/DrawImageAt.h"
 
 namespace graphic {
 
@@ -13,10 +14,7 @@ void SharedImageGraphic::Draw(Lumo::Graphics& graphics) {
 void SharedImageGraphic::DrawImage(Lumo::Graphics& graphics, Lumo::Image* picture, const Color& tint) {
     if (!picture) return;
     graphics.SetColor(tint);
-    if (!IsTransformed()) {
-        FloatPoint corner = GetTopLeft();
-        return graphics.DrawImageF(picture, corner.x, corner.y);
-    }
+    if (!IsTransformed()) return DrawImageAt(graphics, picture, GetTopLeft());
     Transform2D transform = GetTransform();
     if (gLumoAppBase && gLumoAppBase->Is3DAccelerated()) graphics.DrawImageTransformF(picture, transform, -0.5f, -0.5f);
     else graphics.DrawImageTransform(picture, transform);

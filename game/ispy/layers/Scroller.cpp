@@ -2,6 +2,7 @@
 
 #include "framework/app/LumoAppBase.h"
 #include "game/graphic/pictures/AppImage.h"
+#include "game/graphic/pictures/DrawImageAt.h"
 #include "game/ispy/SceneReaders.h"
 
 namespace ispy {
@@ -24,7 +25,7 @@ void Scroller::Update(float seconds) {
 void Scroller::Draw(Lumo::Graphics& graphics) const {
     if (!image) return;
     for (float y : down.GetPlaces(gLumoAppBase->height))
-        for (float x : across.GetPlaces(gLumoAppBase->width)) graphics.DrawImageF(image.Get(), x, y);
+        for (float x : across.GetPlaces(gLumoAppBase->width)) DrawImageAt(graphics, image.Get(), {x, y});
 }
 
 }
