@@ -24,8 +24,8 @@
 #include "framework/raster/SpanRoutine.h"
 #include "framework/ui/fonts/ImageFont.h"
 #include "game/graphic/particles/ParticlesWrapper.h"
-#include "game/menus/movies/SwfPlayer.h"
 #include "game/ispy/wide/MultiScreenLevel.h"
+#include "game/menus/movies/SwfPlayer.h"
 #include "game/shell/BaseApp.h"
 #include "platform/sound/Mixer.h"
 #include "platform/sound/MusicFile.h"
@@ -346,7 +346,8 @@ void WriteSeeds(const fs::path& folder) {
     for (size_t i = 0; i < Readers().size(); ++i) {
         const Reader& reader = Readers()[i];
         for (size_t k = 0; k < reader.seeds.size(); ++k)
-            std::ofstream(folder / (std::to_string(i) + "-" + std::to_string(k) + reader.file), std::ios::binary) << char(i) << reader.seeds[k];
+            std::ofstream(folder / (std::to_string(i) + "-" + std::to_string(k) + reader.file), std::ios::binary)
+                << char(i) << reader.seeds[k];
     }
 }
 

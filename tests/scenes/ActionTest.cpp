@@ -78,7 +78,8 @@ TEST_F(Actions, ObjectStateTakesTheShadowAlong) {
 }
 
 TEST_F(Actions, SwitchLayerGoesToTheNextStateOrAnotherObject) {
-    Load(R"(<Object name="box"><Layer name="a" active="1"/><Layer name="b"/></Object><Object name="film" visible="0"/>)");
+    Load(
+        R"(<Object name="box"><Layer name="a" active="1"/><Layer name="b"/></Object><Object name="film" visible="0"/>)");
     Do(R"(<Action name="switchlayer"/>)");
     Run(0.25f);
     EXPECT_NEAR(Picture("a").color.alpha, 127, 6);
@@ -92,7 +93,8 @@ TEST_F(Actions, SwitchLayerGoesToTheNextStateOrAnotherObject) {
 
 TEST_F(Actions, ALayerCanBeClickedAgainHoweverItsFadesEnd) {
     const std::string fade = R"(<Action name="layerstate" layer="a" visible="1"/>)";
-    for (const std::string& script : {fade + fade, fade + R"(<Action name="stopeffects"/>)", fade + R"(<Action name="switchlayer"/>)"}) {
+    for (const std::string& script :
+         {fade + fade, fade + R"(<Action name="stopeffects"/>)", fade + R"(<Action name="switchlayer"/>)"}) {
         Load();
         Do(script);
         Run(1.1f);
@@ -192,8 +194,10 @@ TEST_F(Actions, IgnoreRunsDownAndIsOnlyShortenedByAReset) {
 TEST_F(Actions, TheJournalOnlyGrows) {
     Load();
     const PlayerProfile& profile = player.App().Profiles->GetCurrent();
-    const std::pair<const char*, float> steps[] = {{R"(level="3.2" condition="never")", 3.2f}, {R"(level="2")", 3.2f},
-                                                   {R"(sub_level="0.5")", 3.5f}, {R"(sub_level="0.4")", 3.5f},
+    const std::pair<const char*, float> steps[] = {{R"(level="3.2" condition="never")", 3.2f},
+                                                   {R"(level="2")", 3.2f},
+                                                   {R"(sub_level="0.5")", 3.5f},
+                                                   {R"(sub_level="0.4")", 3.5f},
                                                    {R"(level="4" sub_level="0.1")", 4.1f}};
     for (const auto& [attributes, value] : steps) {
         Do(std::string(R"(<Action name="journal" )") + attributes + "/>");

@@ -29,11 +29,14 @@ TEST_F(BrokenScenes, WhatIsWrongIsToldWithItsPlaceAndTheScriptGoesOn) {
 }
 
 TEST_F(BrokenScenes, WhatTheFilesNameInVainIsToldAndLeftOut) {
-    Load(R"(<Object name="a" shadow="n1"><Highlight type="n2"/></Object><Group><Layer name="n3"/></Group><Task object="n4"/>
+    Load(
+        R"(<Object name="a" shadow="n1"><Highlight type="n2"/></Object><Group><Layer name="n3"/></Group><Task object="n4"/>
         <SubLocation type="TrafficJam"/><SubLocation type="embedded_ispy"><Layer name="n5"/><Object name="n6"/></SubLocation>
-        <LayerText layer="n7"/><Effect layer="n8" effect="shake"/>)", cLayers + R"(<Layer path="n9"/>)");
+        <LayerText layer="n7"/><Effect layer="n8" effect="shake"/>)",
+        cLayers + R"(<Layer path="n9"/>)");
     const std::string told = player.TakeErrors();
-    for (const char* name : {"n1", "n2", "n3", "n4", "n5", "n6", "n7", "n8", "n9", "TrafficJam"}) EXPECT_THAT(told, HasSubstr(name));
+    for (const char* name : {"n1", "n2", "n3", "n4", "n5", "n6", "n7", "n8", "n9", "TrafficJam"})
+        EXPECT_THAT(told, HasSubstr(name));
     EXPECT_EQ(HitAt(110, 110), "a");
 }
 
@@ -57,10 +60,12 @@ TEST_F(BrokenScenes, NoNumberDoesHarm) {
     const std::regex number(R"((-?[0-9.]+)(?=[",]))");
     std::string scene = cEverythingScene;
     scene.replace(scene.find("<Use "), 4, "<Unused");  // opening the close-up takes most of the time
-    for (auto found = std::sregex_iterator(scene.begin(), scene.end(), number); found != std::sregex_iterator(); ++found) {
+    for (auto found = std::sregex_iterator(scene.begin(), scene.end(), number); found != std::sregex_iterator();
+         ++found) {
         for (const char* wild : {"0", "-1", "2000000000"}) {
             const std::string changed = std::string(scene).replace(found->position(), found->length(), wild);
-            StirScene(*wild == '0' ? Load<ispy::MultiScreenLevel>(changed, changed) : Load(changed, changed), host.level);
+            StirScene(*wild == '0' ? Load<ispy::MultiScreenLevel>(changed, changed) : Load(changed, changed),
+                      host.level);
         }
     }
     player.TakeErrors();

@@ -4,9 +4,12 @@
 class CloseUps : public SceneTest {
 protected:
     void LoadBox(const std::string& attributes, const std::string& children = "") {
-        Load(R"(<Object name="a"/><Object name="b"><Click action="changeflag" set="inside" condition="outside"/></Object>
-            <SubLocation name="box" gate="a" )" + attributes + R"(><Layer name="b"/><Object name="b"/>
-            <OpenActions action="sound" sound="ding"/>)" + children + "</SubLocation>");
+        Load(
+            R"(<Object name="a"/><Object name="b"><Click action="changeflag" set="inside" condition="outside"/></Object>
+            <SubLocation name="box" gate="a" )" +
+            attributes + R"(><Layer name="b"/><Object name="b"/>
+            <OpenActions action="sound" sound="ding"/>)" +
+            children + "</SubLocation>");
         level->Start();
     }
     void Show(bool open) { Do(R"(<Action name="sublocation" location="box" show=")" + std::to_string(open) + "\"/>"); }

@@ -35,7 +35,8 @@ TEST_F(Effects, ReachTheirValuesInTime) {
         {R"(name="alpha" src="0" dst="100" end="2"/)", alpha, 50, 100, 100},
         {R"(name="alpha" dst="55" end="2"/)", alpha, 155, 55, 55},
         {R"(name="alpha" delta="-200" end="2"/)", alpha, 155, 55, 0},
-        {R"(name="composite"><Effect name="alpha" src="9" dst="9"/><Effect name="move" dst="40" end="2"/></Effect)", x, 20, 40, 80},
+        {R"(name="composite"><Effect name="alpha" src="9" dst="9"/><Effect name="move" dst="40" end="2"/></Effect)", x,
+         20, 40, 80},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.effect);
@@ -74,7 +75,8 @@ TEST_F(Effects, AShakeSwellsAndDiesDownOrGoesOnWithoutBeingWaitedFor) {
 }
 
 TEST_F(Effects, SoundComesAtTheStartButNotWhileTheSceneLoads) {
-    Load(cObjects + R"(<Effect layer="b" effect="alpha" end="1" sound="ding"/><Effect layer="b" effect="sound" sound="ding"/>)");
+    Load(cObjects +
+         R"(<Effect layer="b" effect="alpha" end="1" sound="ding"/><Effect layer="b" effect="sound" sound="ding"/>)");
     Run(1);
     Play(R"(<Effect name="alpha" start="0.5" end="1" sound="ding"/><Effect name="sound" start="2" sound="ding"/>)");
     Run(1.9f);
@@ -87,7 +89,8 @@ TEST_F(Effects, SoundComesAtTheStartButNotWhileTheSceneLoads) {
 
 TEST_F(Effects, VisibleAndAnimateActAtTheirTimes) {
     Load();
-    Play(R"(<Effect name="visible" visible="0" time="0.5"/><Effect name="animate" target_layer="film" start="1" end="1.15"/>)");
+    Play(
+        R"(<Effect name="visible" visible="0" time="0.5"/><Effect name="animate" target_layer="film" start="1" end="1.15"/>)");
     Run(0.45f);
     EXPECT_TRUE(Layer("a").visible);
     Run(0.5f);
@@ -126,9 +129,10 @@ TEST_F(Effects, ScrollMovesWithinItsRangeOrTilesTheScreen) {
     Run(0.5f);
     EXPECT_NEAR(DrawnIn({100, 0, 20, 300}).y, 110, 2);
 
-    Load(R"(<Group name="both"><Layer name="a"/><Layer name="b"/></Group><Effect layer="both" effect="scroll" cycle_x="1" speed_x="-5"/>
+    Load(
+        R"(<Group name="both"><Layer name="a"/><Layer name="b"/></Group><Effect layer="both" effect="scroll" cycle_x="1" speed_x="-5"/>
             <Effect layer="bare" effect="scroll" cycle="1" speed_x="5"/>)",
-         R"(<Layer name="a" path="half" y="100"/><Layer name="b" path="green" y="200"/><Layer name="bare"/>)");
+        R"(<Layer name="a" path="half" y="100"/><Layer name="b" path="green" y="200"/><Layer name="bare"/>)");
     Run(1);
     EXPECT_NE(PixelAt(1002, 110), cNothing);
     EXPECT_EQ(PixelAt(1008, 110), cNothing);

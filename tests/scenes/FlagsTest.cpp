@@ -10,20 +10,27 @@ TEST(Conditions, AreWorkedOutAgainstFlagsAndVariables) {
     flags.SetVariable("which", "a", false);
     flags.SetVariable("circle", "'{circle}'", false);
     flags.SetVariable("twice", "'{twice}{twice}{twice}{twice}'", false);
-    for (const char* holding :
-         {"", "A", "b", "a&b", "a && b", "a * b", "a AND b", "no | a", "no || a", "no Or a", "!no", "a & !no", "!no & a",
-          "a | no & no", "!(a & no)", "'my flag'", "''a", "'my flag", "[x_completed]", "no a", "{v} = 2", "{V}<>3",
-          "{which}", "({v} = 2) & a", "x = X", "5 < 3", "3 > 5", "3 >= 5", "3 <= 3", "9 < 10", "(a", "a)", "a |"})
+    for (const char* holding : {"",          "A",       "b",        "a&b",           "a && b",
+                                "a * b",     "a AND b", "no | a",   "no || a",       "no Or a",
+                                "!no",       "a & !no", "!no & a",  "a | no & no",   "!(a & no)",
+                                "'my flag'", "''a",     "'my flag", "[x_completed]", "no a",
+                                "{v} = 2",   "{V}<>3",  "{which}",  "({v} = 2) & a", "x = X",
+                                "5 < 3",     "3 > 5",   "3 >= 5",   "3 <= 3",        "9 < 10",
+                                "(a",        "a)",      "a |"})
         EXPECT_TRUE(flags.Evaluate(holding)) << holding;
-    for (const char* failing :
-         {"no", "!a", "a & no", "(a | no) & no", "a no", "my flag", "a != b", "{v} = 3", "{none} = 2", "3 < 5", "5 >= 3",
-          " ", "()", "!", "&", "a &", "a\t", "{circle}", "{twice}", "'a no' & {which}"})
+    for (const char* failing : {"no",         "!a",       "a & no",  "(a | no) & no",
+                                "a no",       "my flag",  "a != b",  "{v} = 3",
+                                "{none} = 2", "3 < 5",    "5 >= 3",  " ",
+                                "()",         "!",        "&",       "a &",
+                                "a\t",        "{circle}", "{twice}", "'a no' & {which}"})
         EXPECT_FALSE(flags.Evaluate(failing)) << failing;
 }
 
 TEST(Conditions, ThoseThatMakeNoSenseAreRecognised) {
-    for (const char* good : {"a", "!a & (b | c)", "a = b", "'a b'"}) EXPECT_TRUE(ispy::Condition(good).IsWellFormed()) << good;
-    for (const char* bad : {"a b", "a &", "(a", "a)", "'a", "!", " "}) EXPECT_FALSE(ispy::Condition(bad).IsWellFormed()) << bad;
+    for (const char* good : {"a", "!a & (b | c)", "a = b", "'a b'"})
+        EXPECT_TRUE(ispy::Condition(good).IsWellFormed()) << good;
+    for (const char* bad : {"a b", "a &", "(a", "a)", "'a", "!", " "})
+        EXPECT_FALSE(ispy::Condition(bad).IsWellFormed()) << bad;
 }
 
 TEST(Flags, OnlyARealChangeIsMarked) {

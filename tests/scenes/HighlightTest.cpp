@@ -21,7 +21,9 @@ protected:
         effect.DrawParticles(*target.context);
         return target.image;
     }
-    static bool HasSparksIn(const ispy::HighlightEffect& effect, const Rect& area) { return Bounds(*Sparks(effect), area).width > 0; }
+    static bool HasSparksIn(const ispy::HighlightEffect& effect, const Rect& area) {
+        return Bounds(*Sparks(effect), area).width > 0;
+    }
 };
 
 TEST_F(Highlights, SparksAreBornOnThePictureAndRunOut) {
@@ -37,7 +39,8 @@ TEST_F(Highlights, SparksAreBornOnThePictureAndRunOut) {
 }
 
 TEST_F(Highlights, AMaskFileStandsInForThePicture) {
-    ispy::HighlightEffect& effect = Start(R"(<Highlight type="hand_point_mask"><MaskedParticles mask="red"/></Highlight>)");
+    ispy::HighlightEffect& effect =
+        Start(R"(<Highlight type="hand_point_mask"><MaskedParticles mask="red"/></Highlight>)");
     Run(2);
     const Rect sparks = Bounds(*Sparks(effect), {250, 250, 300, 300});
     EXPECT_TRUE(sparks.Contains(400, 400));
@@ -54,7 +57,8 @@ TEST_F(Highlights, AnOutlineKeepsToTheEdge) {
 }
 
 TEST_F(Highlights, SpecialSparksMayFollowTheCursor) {
-    ispy::HighlightEffect& effect = Start(R"(<Highlight type="hand_point_star"><SpecialParticles with_cursor="1"/></Highlight>)");
+    ispy::HighlightEffect& effect =
+        Start(R"(<Highlight type="hand_point_star"><SpecialParticles with_cursor="1"/></Highlight>)");
     effect.MoveTo(800, 600);
     Run(1);
     EXPECT_TRUE(HasSparksIn(effect, {750, 550, 100, 100}));
@@ -103,7 +107,8 @@ TEST_F(Highlights, ItsCursorPictureGoesWithIt) {
 }
 
 TEST_F(Highlights, OfTwoTemplatesWithOneNameTheFirstStays) {
-    XmlFile file(WriteXml(R"(<Profiles><Highlight name="x" cursor="2"/><Highlight name="x" cursor="3"/></Profiles>)") + ".xml");
+    XmlFile file(WriteXml(R"(<Profiles><Highlight name="x" cursor="2"/><Highlight name="x" cursor="3"/></Profiles>)") +
+                 ".xml");
     ispy::HighlightTemplates::Instance().Load(file.GetChild("Profiles"));
     EXPECT_THAT(player.TakeErrors(), HasSubstr("duplicated highlight effect detected (x)"));
     Start(R"(<Highlight type="x"/>)").ClaimsCursor();

@@ -14,16 +14,17 @@ TEST_F(Layers, AreHitByThePixel) {
         <Layer name="bare" x="100" y="100"/>
         <Layer name="masked" path="red" x="200" y="100" mask="bar" mask_x="190" mask_y="105"/>)");
     const std::tuple<int, int, const char*> hits[] = {
-        {11, 10, ""},     {12, 10, "ramp"},  {13, 10, "ramp"},   {14, 10, ""},      {12, 9, ""},    {10, 20, "box"},
-        {9, 20, ""},      {100, 100, "low"}, {105, 100, "high"}, {115, 119, "low"}, {115, 120, ""}, {190, 105, "masked"},
-        {205, 102, ""},   {229, 114, "masked"}};
+        {11, 10, ""},    {12, 10, "ramp"},     {13, 10, "ramp"},  {14, 10, ""},        {12, 9, ""},
+        {10, 20, "box"}, {9, 20, ""},          {100, 100, "low"}, {105, 100, "high"},  {115, 119, "low"},
+        {115, 120, ""},  {190, 105, "masked"}, {205, 102, ""},    {229, 114, "masked"}};
     for (const auto& [x, y, name] : hits) EXPECT_EQ(HitAt(x, y), name) << x << "," << y;
     Layer("high").clickable = false;
     EXPECT_EQ(HitAt(105, 100), "");
 }
 
 TEST_F(Layers, ATurnedOneIsHitAsItIsSeenOnlyWhenItAsks) {
-    Load(R"(<Object name="exact" rotation="90"/><Object name="plain" rotation="90"/><Object name="gone" scale="0"/>)", R"(
+    Load(R"(<Object name="exact" rotation="90"/><Object name="plain" rotation="90"/><Object name="gone" scale="0"/>)",
+         R"(
         <Layer name="exact" path="bar" x="100" y="100" by_transform="1"/><Layer name="plain" path="bar" x="200" y="100"/>
         <Layer name="gone" path="bar" x="300" y="100" by_transform="1"/>)");
     EXPECT_EQ(HitAt(120, 88), "exact");
@@ -74,7 +75,8 @@ TEST_F(Layers, AScrollerRepeatsAcrossTheScreenOrStartsOver) {
     Load(R"(<Effect><Scrollers>
         <Scroller path="half" pos_y="0" speed_x="-5" cycle_x="1"/>
         <Scroller path="blue" pos_y="50" pos_x="100" from_x="150" to_x="100" speed_x="40"/>
-        </Scrollers></Effect>)", "");
+        </Scrollers></Effect>)",
+         "");
     Run(1);
     EXPECT_NE(PixelAt(1002, 5), cNothing);
     EXPECT_EQ(PixelAt(1008, 5), cNothing);
@@ -85,7 +87,8 @@ TEST_F(Layers, AScrollerRepeatsAcrossTheScreenOrStartsOver) {
 
 TEST_F(Layers, TextStandsOnItsLayerAndFollowsItOnlyWhenAsked) {
     const auto drawn = [this](const std::string& attributes) {
-        Load(R"(<LayerText layer="sign" font="fonts/Names18.txt" color="FFFFFFFF" text=":lvl:HHH HHH" )" + attributes + "/>",
+        Load(R"(<LayerText layer="sign" font="fonts/Names18.txt" color="FFFFFFFF" text=":lvl:HHH HHH" )" + attributes +
+                 "/>",
              R"(<Layer name="sign" path="red" x="200" y="200" alpha="0"/>)");
         Draw();
         Layer("sign").MoveBy(0, 100);
@@ -94,7 +97,8 @@ TEST_F(Layers, TextStandsOnItsLayerAndFollowsItOnlyWhenAsked) {
     const Rect centred = drawn("");
     EXPECT_NEAR(centred.x + centred.width / 2, 210, 3);
     EXPECT_NEAR(centred.y + centred.height / 2, 210, 6);
-    EXPECT_EQ(drawn(R"(with_layer="1" offset="7,0")"), Rect(centred.x + 7, centred.y + 100, centred.width, centred.height));
+    EXPECT_EQ(drawn(R"(with_layer="1" offset="7,0")"),
+              Rect(centred.x + 7, centred.y + 100, centred.width, centred.height));
     EXPECT_NEAR(drawn(R"(abs_pos="30,30")").x, 30, 3);
     EXPECT_NEAR(drawn(R"(abs_pos="30,30" pos="5,5")").x, 205, 3);
     EXPECT_GT(drawn(R"(width="60")").height, 2 * centred.height);

@@ -12,13 +12,19 @@ struct NotingHost : ispy::SceneHost {
     using Text = const std::string&;
 
     bool FindTarget(Object* object) override { return Note("find " + object->name), true; }
-    void OnTaskObjectFound(Text task, Object* object) override { Note("task " + task + " " + (object ? object->name : "-")); }
+    void OnTaskObjectFound(Text task, Object* object) override {
+        Note("task " + task + " " + (object ? object->name : "-"));
+    }
     void AddInventoryItem(Object& item) override { Note("add " + item.name); }
     void RemoveInventoryItem(Object& item) override { Note("remove " + item.name); }
     void ShowSmallHint(Object* owner, Text text) override { Note("say " + text + (owner ? " " + owner->name : "")); }
     void ShowClue(Text name) override { Note("clue " + name); }
-    void OpenSubLocation(ispy::SubLocationBase& closeUp, bool open) override { Note((open ? "open " : "close ") + closeUp.GetId()); }
-    void CallNamedHandler(Text name, Object& object, Text values) override { Note(name + " " + object.name + " " + values); }
+    void OpenSubLocation(ispy::SubLocationBase& closeUp, bool open) override {
+        Note((open ? "open " : "close ") + closeUp.GetId());
+    }
+    void CallNamedHandler(Text name, Object& object, Text values) override {
+        Note(name + " " + object.name + " " + values);
+    }
 
     std::string Take() { return std::exchange(notes, ""); }
 

@@ -5,7 +5,8 @@ using Objects = SceneTest;
 static std::string Say(const std::string& text) { return R"(<Action name="message" message=")" + text + "\"/>"; }
 
 TEST_F(Objects, ShowOnlyTheirActiveState) {
-    Load(R"(<Object name="box"><Layer name="a"/><Layer name="b" active="1"/><Layer name="film"/></Object><Object name="none"/>)");
+    Load(
+        R"(<Object name="box"><Layer name="a"/><Layer name="b" active="1"/><Layer name="film"/></Object><Object name="none"/>)");
     EXPECT_EQ(HitAt(110, 110) + HitAt(210, 110) + HitAt(310, 110), "b");
     ispy::Object& box = Object("box");
     EXPECT_EQ(level->ObjectAt(210, 110), &box);
@@ -22,8 +23,10 @@ TEST_F(Objects, ShowOnlyTheirActiveState) {
 
 TEST_F(Objects, ItemsAreMatchedByNameListOrTask) {
     Load(cObjects + R"(<Object name="film"><Apply object="a" action="message" message="name">
-        <Object name="*bees">)" + Say("task") + R"(</Object><Object name=",a, b">)" + Say("list") + R"(</Object>
-        <Object>)" + Say("any") + "</Object></Apply></Object>");
+        <Object name="*bees">)" +
+         Say("task") + R"(</Object><Object name=",a, b">)" + Say("list") + R"(</Object>
+        <Object>)" +
+         Say("any") + "</Object></Apply></Object>");
     Object("film").OnApply(&Object("a"));
     EXPECT_EQ(host.Take(), "say name; say list; say any");
     Object("film").OnApply(&Object("b"));
@@ -44,16 +47,20 @@ TEST_F(Objects, SayTheFirstMessageThatFits) {
     Load(cObjects + R"(<Object name="film"><Messages><Click condition="never" message="no"/>
         <Click object="[none]" message="bare"/><Click object="!*bees" message="other"/><Click object="b" message="bee"/>
         </Messages></Object>)");
-    for (ispy::Object* held : {(ispy::Object*)nullptr, &Object("a"), &Object("b")}) Object("film").ShowMessage(true, held);
+    for (ispy::Object* held : {(ispy::Object*)nullptr, &Object("a"), &Object("b")})
+        Object("film").ShowMessage(true, held);
     EXPECT_EQ(host.Take(), "say bare film; say other film; say bee film");
     EXPECT_FALSE(Object("film").ShowMessage(false, nullptr));
 }
 
 TEST_F(Objects, ReactToChangedFlagsAtTheNextStep) {
     Load(R"(<Object name="a" initial_flags="early"><FlagChanged>
-        <Flags state="second" once="1">)" + Say("second") + R"(</Flags>
-        <Flags state="first" auto_remove="1" action="changeflag" set="second">)" + Say("first") + R"(</Flags>
-        <Flags state="early" once="1">)" + Say("early") + "</Flags></FlagChanged></Object>");
+        <Flags state="second" once="1">)" +
+         Say("second") + R"(</Flags>
+        <Flags state="first" auto_remove="1" action="changeflag" set="second">)" +
+         Say("first") + R"(</Flags>
+        <Flags state="early" once="1">)" +
+         Say("early") + "</Flags></FlagChanged></Object>");
     Run(0.1f);
     EXPECT_EQ(host.Take(), "");
     level->flags.SetFlags("first");
@@ -78,7 +85,8 @@ TEST_F(Objects, HoverRunsItsScriptAndItsEffects) {
 }
 
 TEST_F(Objects, HintsWaitWhileAnEntryHolds) {
-    Load(R"(<Object name="a"><Hint flags="!key" msg="KEY" unlocked="cheat"><Message flags="!oil" msg="OIL"/></Hint></Object>)");
+    Load(
+        R"(<Object name="a"><Hint flags="!key" msg="KEY" unlocked="cheat"><Message flags="!oil" msg="OIL"/></Hint></Object>)");
     const ispy::Object& door = Object("a");
     EXPECT_TRUE(door.IsHintBlocked() && !door.IsHintForced());
     EXPECT_EQ(door.GetHintBlockMessage(), "KEY");

@@ -22,7 +22,8 @@ protected:
     static inline const std::string cLayers = R"(
         <Layer name="a" path="red" x="100" y="100"/><Layer name="b" path="green" x="200" y="100"/>
         <Layer name="film" path="red" x="300" y="100" fps="10" stopped="1"><Image path="green"/><Image path="blue"/></Layer>)";
-    static inline const std::string cObjects = R"(<Object name="a"/><Object name="b"><Tarvik task_name="bees"/></Object>)";
+    static inline const std::string cObjects =
+        R"(<Object name="a"/><Object name="b"><Tarvik task_name="bees"/></Object>)";
 
     SceneTest() {
         player.App().Sounds->LoadSound("levels.xml", "ding");
@@ -31,7 +32,8 @@ protected:
         Paint("blue", 20, 20, {cBlue});
         Paint("bar", 40, 10, {cBlue});
         Paint("ramp", 4, 1, {0x00FFFFFF, 0x80FFFFFF, 0x81FFFFFF, 0xFFFFFFFF});
-        Paint("half", 20, 20, {cRed, cRed, cRed, cRed, cRed, cRed, cRed, cRed, cRed, cRed, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0});
+        Paint("half", 20, 20,
+              {cRed, cRed, cRed, cRed, cRed, cRed, cRed, cRed, cRed, cRed, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0});
         player.TakeErrors();
     }
     ~SceneTest() override {
@@ -42,7 +44,8 @@ protected:
 
     void Paint(const std::string& name, int width, int height, const std::vector<uint32_t>& pattern) {
         std::string bytes;
-        for (int i = 0; i < width * height; ++i) bytes.append(reinterpret_cast<const char*>(&pattern[i % pattern.size()]), 4);
+        for (int i = 0; i < width * height; ++i)
+            bytes.append(reinterpret_cast<const char*>(&pattern[i % pattern.size()]), 4);
         game.Write(name + ".tga", picture_files::Tga{.width = width, .height = height, .pixels = bytes}.Make());
     }
 
@@ -63,7 +66,8 @@ protected:
         host.level = level.get();
         return static_cast<Kind&>(*level);
     }
-    template <class Kind = ispy::Level> Kind& Load(const std::string& meta = cObjects, const std::string& layers = cLayers) {
+    template <class Kind = ispy::Level>
+    Kind& Load(const std::string& meta = cObjects, const std::string& layers = cLayers) {
         const std::string name = WriteXml(layers);
         game.Write(name + "_meta.xml", "<Nothing/>" + meta);
         return Open<Kind>(name + ".xml");
@@ -118,7 +122,8 @@ protected:
         const uint32_t* pixels = image.GetBits();
         for (int y = area.y; y < area.y + area.height; ++y)
             for (int x = area.x; x < area.x + area.width; ++x)
-                if (pixels[y * 1024 + x] != 0) bounds = bounds.width > 0 ? bounds.Union({x, y, 1, 1}) : Rect(x, y, 1, 1);
+                if (pixels[y * 1024 + x] != 0)
+                    bounds = bounds.width > 0 ? bounds.Union({x, y, 1, 1}) : Rect(x, y, 1, 1);
         return bounds;
     }
     Rect DrawnIn(const Rect& area) { return Bounds(*Draw(), area); }

@@ -7,8 +7,10 @@ protected:
 
     // One thing to find at 100,100 of each page.
     Pages& LoadPages() {
-        return Load<Pages>(R"(<Object name="one"><Tarvik/><Inventory/></Object><Object name="two"><Tarvik/><Apply object="one"/></Object>
-            <Object name="three"><Tarvik/></Object><Object name="seam"/>)", R"(<Pages count="3" scroll_time="2"/>
+        return Load<Pages>(
+            R"(<Object name="one"><Tarvik/><Inventory/></Object><Object name="two"><Tarvik/><Apply object="one"/></Object>
+            <Object name="three"><Tarvik/></Object><Object name="seam"/>)",
+            R"(<Pages count="3" scroll_time="2"/>
             <Layer name="one" path="red" x="100" y="100"/><Layer name="two" path="green" x="1124" y="100"/>
             <Layer name="three" path="blue" x="2148" y="100"/><Layer name="seam" path="bar" x="1004"/>)");
     }
