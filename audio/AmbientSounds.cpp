@@ -30,12 +30,15 @@ AmbientSounds::AmbientSounds(const std::string& file, const std::string& prefix,
     }
 }
 
-AmbientSounds::~AmbientSounds() {
+AmbientSounds::~AmbientSounds() { Clear(); }
+
+void AmbientSounds::Clear() {
     for (AmbientSound& sound : sounds)
         if (sound.started) {
             Stop(sound);
             system.UnloadIfUnused(sound.name);
         }
+    sounds.clear();
 }
 
 // "0.3/0.6, 0.9" is a value between 0.3 and 0.6, or 0.9.
@@ -70,9 +73,10 @@ void AmbientSounds::UpdateAll(float seconds) {
 void AmbientSounds::Update(AmbientSound& sound, float seconds) {
     if (!sound.started) system.AddRef(sound.name);
     if (sound.IsLooping()) {
-        if (!sound.started) {
-            system.SetLooping(sound.name, true);
+        // Sets that share a loop share its one instance.
+        if (!sound.loopStarted && !system.IsSoundPlaying(sound.name)) {
             PlayOnce(sound);
+            sound.loopStarted = true;
         }
     } else if (sound.elapsed >= sound.next) {
         PlayOnce(sound);
@@ -84,6 +88,7 @@ void AmbientSounds::Update(AmbientSound& sound, float seconds) {
 }
 
 void AmbientSounds::PlayOnce(AmbientSound& sound) {
+    system.SetLooping(sound.name, sound.IsLooping());
     system.SetVolume(sound.name, Choose(sound.volume));
     system.SetPan(sound.name, Choose(sound.pan));
     if (sound.IsLooping()) FadeInSound(system, sound.name, Choose(sound.fade));
@@ -107,7 +112,7 @@ void AmbientSounds::Stop(AmbientSound& sound) {
         if (!system.IsUsed(sound.name)) system.Stop(sound.name);
     }
     sound.elapsed = 0;
-    sound.started = false;
+    sound.started = sound.loopStarted = false;
 }
 
 std::unique_ptr<AmbientSounds> LoadAmbientSet(const std::string& name, AbstractSoundSystem& system) {

@@ -21,7 +21,7 @@ public:
     void StopAll();
     void Resume();
 
-    void Clear() { sounds.clear(); }
+    void Clear();  // what it has started stops
 
 private:
     // Ranges to choose from: one of them first, then a value inside it.
@@ -32,7 +32,8 @@ private:
         Choices volume, delay, pause, loop, pan, fade;
         float elapsed = 0;
         float next = 0;
-        bool started = false;
+        bool started = false;  // it counts as a user of the name
+        bool loopStarted = false;
 
         bool IsLooping() const { return !loop.empty() && loop.front().first != 0; }
     };

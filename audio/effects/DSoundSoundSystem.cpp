@@ -6,6 +6,7 @@
 #include "audio/effects/DSoundManager.h"
 #include "audio/effects/GameLog.h"
 #include "audio/music/MusicController.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "platform/files/Files.h"
 #include "platform/system/Threads.h"
@@ -33,23 +34,30 @@ bool DSoundSoundSystem::LoadSound(const std::string& path, Name name) {
     {
         std::lock_guard guard(lock);
         const auto [entry, isNew] = sounds.try_emplace(name);
-        // A board that is being built must not silence the one that plays.
-        if (!isNew && platform::IsMainThread()) {
-            Stop(name);
-            SetLooping(name, false);
-            SetVolume(name, 1);
+        if (!isNew) {
+            if (platform::IsMainThread()) Stop(name);
+            entry->second.resetWaits = true;
+            ResetIfDue(entry->second);
+            return !entry->second.failed;
         }
-        if (!isNew) return !entry->second.failed;
     }
     const int id = manager->LoadNewSound(path.substr(0, path.size() - std::min(path.size(), cExtensionLength)));
     LoadParams(path + ".xml", name);
     std::lock_guard guard(lock);
+    if (id < 0 && !path.empty()) TellProblem(path, "the sound cannot be loaded");
     if (id < 0)
         GameLog().WriteRow(cLogName, Lumo::Logger::Error, "could not load sound \"%s\" by path \"%s\"", name.c_str(),
                            path.c_str());
     sounds[name].id = id;
     sounds[name].failed = id < 0;
     return id >= 0;
+}
+
+void DSoundSoundSystem::ResetIfDue(Sound& sound) {
+    if (!sound.resetWaits || IsSounding(sound.instance)) return;
+    sound.resetWaits = sound.looping = false;
+    sound.volume = sound.target = 1;
+    sound.step = 0;
 }
 
 void DSoundSoundSystem::LoadParams(const std::string& path, Name name) {
@@ -181,7 +189,9 @@ void DSoundSoundSystem::InstanceDeleted(Lumo::DSoundInstance* instance) {
 
 DSoundSoundSystem::Sound* DSoundSoundSystem::Find(Name name) {
     const auto entry = sounds.find(name);
-    return entry == sounds.end() ? nullptr : &entry->second;
+    if (entry == sounds.end()) return nullptr;
+    ResetIfDue(entry->second);  // before anybody reads or sets something
+    return &entry->second;
 }
 
 void DSoundSoundSystem::ForgetFinished() {

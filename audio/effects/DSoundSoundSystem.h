@@ -65,7 +65,7 @@ private:
     };
 
     Sound* Find(Name name);
-    void Reset(Sound& sound);
+    static void ResetIfDue(Sound& sound);
     void LoadParams(const std::string& path, Name name);
     Lumo::SoundInstance* NewInstance(int id);
     void ForgetFinished();

@@ -5,6 +5,7 @@
 #include "audio/music/BASS_INSTANCE.h"
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "platform/sound/SoundModules.h"
 
 namespace Lumo {
@@ -29,10 +30,10 @@ BassMusicInterface::BassMusicInterface(platform::Window* window) : bass(AcquireB
     int volume = 0;
     const bool isKnown = platform::GetWaveVolume(volume);
     if (bass->isVersion2) {
-        bass->BASS_Init(1, cRate, 0, window, nullptr);
+        hasDevice = bass->BASS_Init(1, cRate, 0, window, nullptr);
         bass->BASS_SetConfig(platform::BufferMilliseconds, cBufferMilliseconds);
     } else {
-        bass->BASS_InitOld(-1, cRate, 0, window);
+        hasDevice = bass->BASS_InitOld(-1, cRate, 0, window);
     }
     if (isKnown) platform::SetWaveVolume(volume);
     bass->BASS_Start();
@@ -49,7 +50,10 @@ bool BassMusicInterface::LoadMusic(int id, const std::string& file) {
     else if (bass->isVersion2)
         info.music = bass->BASS_MusicLoad(0, file.c_str(), 0, 0, platform::ChannelLoops | cRampedTracker, 0);
     else info.music = bass->BASS_MusicLoadOld(0, file.c_str(), 0, 0, platform::ChannelLoops);
-    if (!info.Channel()) return false;
+    if (!info.Channel()) {
+        if (hasDevice && !file.empty()) TellProblem(file, "the music cannot be loaded");
+        return false;
+    }
     if (!pieces.emplace(id, info).second) Free(info);
     return true;
 }

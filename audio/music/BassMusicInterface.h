@@ -60,6 +60,7 @@ private:
     void Free(const BassMusicInfo& info);
 
     std::shared_ptr<BASS_INSTANCE> bass;
+    bool hasDevice = false;  // without one no file loads, however sound it is
     std::map<int, BassMusicInfo> pieces;
 };
 

@@ -205,15 +205,17 @@ public:
         module.set_position_order_row(order, 0);
         return true;
     }
+    void SetRepeating(bool repeats) override { module.set_repeat_count(repeats ? -1 : 0); }
 
 private:
     openmpt::module module;
 };
 
 template <class Music> std::unique_ptr<MusicFile> OpenAs(MemoryFile&& file) {
+    constexpr int lowestRate = 100, highestRate = 384000;  // the time that mixing takes grows with the rate
     auto music = std::make_unique<Music>(std::move(file));
     const SoundFormat& format = music->Format();
-    const bool playable = music->IsOpen() && (format.channels == 1 || format.channels == 2) && format.rate > 0;
+    const bool playable = music->IsOpen() && (format.channels == 1 || format.channels == 2) && format.rate >= lowestRate && format.rate <= highestRate;
     return playable ? std::move(music) : nullptr;
 }
 }

@@ -17,6 +17,7 @@ public:
     virtual bool Seek(int64_t frame) = 0;
     virtual bool SeekOrder(int /*order*/) { return false; }  // tracker pieces only
     virtual int64_t LoopStart() const { return 0; }          // the frame at which a repetition begins
+    virtual void SetRepeating(bool) {}  // a tracker piece then never ends: it goes on where it says itself
 
 protected:
     SoundFormat format;

@@ -1,7 +1,6 @@
 #include "platform/sound/MusicLibrary.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <map>
 
 #include "platform/sound/Mixer.h"
@@ -24,17 +23,15 @@ Library& GetLibrary() {
     return library;
 }
 
-uint32_t Load(const char* file, bool isTracker) {
+uint32_t Load(const char* file, bool isTracker, uint32_t flags) {
     Library& library = GetLibrary();
     if (!library.mixer) return 0;
     auto music = isTracker ? OpenTracker(file) : OpenStream(file);
-    if (!music) {
-        std::fprintf(stderr, "No music in %s\n", file);
-        return 0;
-    }
+    if (!music) return 0;
     auto& voice = library.voices[++library.lastHandle];
     voice = std::make_unique<MusicVoice>(library.mixer, std::move(music), isTracker);
     voice->SetGlobalVolume(isTracker ? library.trackerVolume : library.streamVolume);
+    voice->SetLooping(flags & ChannelLoops);
     return library.lastHandle;
 }
 
@@ -80,9 +77,9 @@ uint32_t BASS_SetConfig(uint32_t option, uint32_t value) {
     return 1;
 }
 
-uint32_t BASS_StreamCreateFile(int, const char* file, uint32_t, uint32_t, uint32_t) { return Load(file, false); }
+uint32_t BASS_StreamCreateFile(int, const char* file, uint32_t, uint32_t, uint32_t flags) { return Load(file, false, flags); }
 
-uint32_t BASS_MusicLoad(int, const char* file, uint32_t, uint32_t, uint32_t, uint32_t) { return Load(file, true); }
+uint32_t BASS_MusicLoad(int, const char* file, uint32_t, uint32_t, uint32_t flags, uint32_t) { return Load(file, true, flags); }
 
 int BASS_StreamFree(uint32_t handle) { return int(GetLibrary().voices.erase(handle)); }
 int BASS_MusicFree(uint32_t handle) { return BASS_StreamFree(handle); }

@@ -42,6 +42,7 @@ public:
     void SetLooping(bool loop) {
         const auto lock = mixer->Lock();
         looping = loop;
+        music->SetRepeating(loop);
     }
 
     void SetPosition(uint64_t position) {

@@ -5,8 +5,11 @@
 #include <gmock/gmock.h>
 
 #include "audio/AbstractSoundSystem.h"
+#include "audio/effects/DSoundManager.h"
+#include "audio/effects/DSoundSoundSystem.h"
 #include "framework/app/basics/Helpers.h"
 #include "tests/TempFolder.h"
+#include "tests/audio/SoundTest.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -85,23 +88,59 @@ TEST_F(AmbientSoundsTest, PausesNestAndLoopsStartAnew) {
     EXPECT_THAT(system.Events(), ElementsAre("stop ambients/wind"));
 }
 
-// Screens change while both exist, and some are built and never shown.
-TEST_F(AmbientSoundsTest, ASetStopsOnlyWhatItStarted) {
-    const std::string ini = "[wind]\nloop=1\n";
-    auto before = Load(ini), dropped = Load(ini), after = Load(ini);
-    before->UpdateAll(1);
-    dropped = nullptr;
-    after->UpdateAll(1);
-    before = nullptr;
-    EXPECT_THAT(system.Events(), ElementsAre("loop ambients/wind", "loop ambients/wind"));
-    after = nullptr;
-    EXPECT_THAT(system.Events(), ElementsAre("stop ambients/wind"));
-}
-
 TEST_F(AmbientSoundsTest, MissingSetsAreSilent) {
     EXPECT_EQ(LoadAmbientSet("", system), nullptr);
     auto set = LoadAmbientSet("nowhere", system);
     set->UpdateAll(1);
     set->StopAll();
     EXPECT_THAT(system.Events(), IsEmpty());
+}
+
+// With the real sound system, where each instance of the sound adds 1000 to the level.
+class HeardAmbientsTest : public SoundTest {
+protected:
+    HeardAmbientsTest() { folder.Write("ambients/wind.wav", Tone(1000, 2000, 2000)); }
+
+    std::unique_ptr<AmbientSounds> Load(const std::string& settings) {
+        folder.Write("environmental/room.ini", "[wind]\nvolume=1\n" + settings);
+        return LoadAmbientSet("room", system);
+    }
+    int LastingLevel() {
+        Render(3000);
+        return Listen().left;
+    }
+
+    Lumo::DSoundManager manager{Window()};
+    DSoundSoundSystem system{&manager, nullptr};
+};
+
+// Screens change while both exist, and some are built and never shown.
+TEST_F(HeardAmbientsTest, ASetStopsOnlyWhatItStarted) {
+    auto before = Load("loop=1"), dropped = Load("loop=1"), after = Load("loop=1");
+    before->UpdateAll(1);
+    dropped = nullptr;
+    EXPECT_EQ(LastingLevel(), 1000);
+    after->UpdateAll(1);
+    EXPECT_EQ(LastingLevel(), 1000);
+    before = nullptr;
+    EXPECT_EQ(LastingLevel(), 1000);
+    after = nullptr;
+    EXPECT_EQ(LastingLevel(), 0);
+}
+
+TEST_F(HeardAmbientsTest, ACallDoesNotInheritALoop) {
+    auto looping = Load("loop=1"), calling = Load("pause=2");
+    looping->UpdateAll(1);
+    looping = nullptr;
+    calling->UpdateAll(1);
+    EXPECT_EQ(Listen().left, 1000);
+    EXPECT_EQ(LastingLevel(), 0);
+}
+
+TEST_F(HeardAmbientsTest, AClearedSetFallsSilent) {
+    auto set = Load("loop=1");
+    set->UpdateAll(1);
+    set->Clear();
+    EXPECT_EQ(LastingLevel(), 0);
+    EXPECT_FALSE(system.IsUsed("ambients/wind"));
 }

@@ -127,6 +127,23 @@ TEST_F(DSoundSoundSystemTest, PanIsInDecibels) {
 
 using DSoundSoundSystemThreadTest = DSoundSoundSystemTest;
 
+TEST_F(DSoundSoundSystemThreadTest, AFadedSoundIsResetOnceItHasStopped) {
+    const auto loadElsewhere = [&] { std::thread([&] { system.LoadSound("sounds/tone.ogg", "tone"); }).join(); };
+    system.LoadSound("sounds/tone.ogg", "tone");
+    for (const bool whilePlaying : {false, true}) {
+        system.Play("tone");
+        FadeOutSound(system, "tone", 0.2f);
+        for (int i = 0; i < 30; ++i) system.Update(0.01f);
+        if (whilePlaying) loadElsewhere();
+        EXPECT_EQ(Level(), 0);
+        system.Stop("tone");
+        if (!whilePlaying) loadElsewhere();
+        system.Play("tone");
+        EXPECT_EQ(Level(), 10000) << whilePlaying;
+        system.Stop("tone");
+    }
+}
+
 TEST_F(DSoundSoundSystemThreadTest, LoadsWhileTheGamePlays) {
     system.LoadSound("sounds/tone.ogg", "tone");
     std::atomic<bool> loaded{false};

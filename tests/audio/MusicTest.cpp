@@ -77,6 +77,39 @@ TEST_F(MusicTest, OpensEveryKindOfMusic) {
     }
 }
 
+TEST_F(MusicTest, TrackerMusicRepeatsFromItsOwnPlaceWithoutAGap) {
+    // Two patterns of 7.68 s. An empty one plays first, and the piece repeats from the second.
+    constexpr size_t restartOrder = 951, firstOrder = 952, secondPattern = 1084 + 1024;
+    std::string piece = TrackerPiece();
+    piece[restartOrder] = piece[firstOrder] = 1;
+    folder.Write("tune.mod", piece.insert(secondPattern, 1024, '\0'));
+    for (const bool fadesIn : {false, true}) {
+        BassMusicInterface music(Window());
+        ASSERT_TRUE(music.LoadMusic(1, "tune.mod"));
+        fadesIn ? music.FadeIn(1) : music.PlayMusic(1);
+        music.SetSongVolume(1, 1);
+        EXPECT_EQ(Listen(7 * cRate).left, 0);
+        const int level = Listen(8 * cRate).left;
+        ASSERT_GT(level, 1000);
+        for (int step = 0; step < 100; ++step) ASSERT_GT(Listen(cRate / 100).left, level / 2) << step << " " << fadesIn;
+    }
+}
+
+TEST_F(MusicTest, AFileThatDoesNotLoadIsToldOnce) {
+    BassMusicInterface music(Window());
+    testing::internal::CaptureStderr();
+    for (const char* file : {"unwritten.ogg", "", "unwritten.ogg"}) music.LoadMusic(1, file);
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "unwritten.ogg: the music cannot be loaded\n");
+}
+
+TEST_F(MusicTest, AbsurdRatesAreRefused) {
+    BassMusicInterface music(Window());
+    for (const auto& [rate, isSane] : {std::pair(5, false), {8000, true}, {192000, true}, {2000000, false}}) {
+        folder.Write("track.wav", Wave(FormatChunk({1, rate, 16}) + Chunk("data", std::string(200, '\1'))));
+        EXPECT_EQ(music.LoadMusic(rate, "track.wav"), isSane) << rate;
+    }
+}
+
 TEST_F(MusicTest, FadesByStepsToTheCapOrToSilence) {
     BassMusicInterface music(Window());
     WriteTrack("track.wav", 10000, 10000);
