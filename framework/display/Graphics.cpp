@@ -82,7 +82,7 @@ void Graphics::FillRect(const Rect& rect) {
 }
 
 void Graphics::DrawRect(const Rect& rect) {
-    if (mColor.alpha == 0) return;
+    if (mColor.alpha == 0 || rect.width < 0 || rect.height < 0) return;
     const Rect area = Translated(rect);
     if (Contains(mClip, Rect(area.x, area.y, area.width + 1, area.height + 1))) {
         mDest->DrawRect(area, mColor, mDrawMode);

@@ -14,6 +14,7 @@ namespace Lumo {
 // A drawing takes one of three roads: the 3D screen, the 2D screen, or a picture in memory. Only the first does all
 // that is asked. On the other two:
 // - matrices, complex transforms and triangles ignore the draw mode;
+// - a turned picture, or one between whole positions, loses its outermost pixels;
 // - a transform that only scales is drawn at whole positions.
 // Into memory, besides:
 // - mirrored pictures draw nothing;

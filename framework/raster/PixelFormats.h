@@ -22,6 +22,7 @@ struct Argb8888 {
         const uint32_t coverage = 256 - ((256 - alpha) * rest >> 8);
         if (coverage == 0) return 0;
         below = Weakened(below & 0xFFFFFF, alpha);
+        // No channel of the colour exceeds the weight, so the packed sum cannot carry into its neighbour.
         if (coverage == 256) return 0xFF000000 | (color + Weakened(below, rest));
         const auto channel = [&](int shift) {
             const uint32_t sum = (color >> shift & 255) * 256 + (below >> shift & 255) * rest;

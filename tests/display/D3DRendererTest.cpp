@@ -1,5 +1,6 @@
 #include "framework/display/accelerated/D3DRenderer.h"
 
+#include <cmath>
 #include <thread>
 
 #include "framework/display/accelerated/TexturePixels.h"
@@ -41,6 +42,13 @@ protected:
     static constexpr Rect cScreen{0, 0, 64, 48};
     TempFolder folder;  // failures are noted in the settings
 };
+
+TEST_F(D3DRendererTest, ATriangleWithoutATexturePlaceIsLeftOut) {
+    auto wide = Plain(1025, 2, 0xFFFFFFFF);
+    const TriVertex triangle[1][3] = {{{0, 0, NAN, 0, 0}, {9, 0, 1, 0, 0}, {0, 9, 0, 1, 0}}};
+    Renderer().DrawTrianglesTex(triangle, 1, cScreen, Color::White, DrawNormal, wide.Get(), 0, 0, false);
+    EXPECT_EQ(Drawn(2, 2), 0u);
+}
 
 TEST_F(D3DRendererTest, KeepsTheOrderOfDrawings) {
     auto grey = Plain(8, 8, 0xFF404040);

@@ -199,11 +199,51 @@ TEST_F(DDImageTest, TurnedPicturesLoseTheirOuterTexels) {
     for (const auto& one : cases) {
         Open(one.format);
         auto white = Picture(6, 5, std::vector<uint32_t>(30, 0xFFFFFFFF));
-        Screen().BltF(white.Get(), 10, 10, Rect(0, 0, 6, 5), Rect(0, 0, 64, 48), Color::White, DrawNormal);
+        Screen().BltRotated(white.Get(), 10, 10, Rect(0, 0, 6, 5), Rect(0, 0, 64, 48), Color::White, DrawNormal, 0, 0, 0);
         EXPECT_THAT(Row(10, 10, 6), ElementsAre(0, one.onBlack, one.onBlack, one.onBlack, one.onBlack, 0));
         EXPECT_EQ(At(12, 13), one.onBlack);
         EXPECT_EQ(At(12, 14), 0u);
     }
+}
+
+TEST_F(DDImageTest, AtWholePositionsEveryRoadDrawsTheWholePicture) {
+    enum Road { Memory, Surface, Accelerated };
+    for (const Road road : {Memory, Surface, Accelerated}) {
+        Display().mIs3D = road == Accelerated;
+        Open();
+        auto white = Picture(6, 5, std::vector<uint32_t>(30, 0xFFFFFFFF));
+        auto memory = MakeRef<MemoryImage>(&app);
+        memory->Create(64, 48);
+        Graphics graphics(road == Memory ? memory.Get() : &Screen());
+        graphics.DrawImageF(white.Get(), 10, 10);
+        graphics.ClipRect(30, 20, 20, 20);
+        graphics.DrawImageF(white.Get(), 28, 19);
+        if (road == Accelerated) Display().mD3DInterface->Flush();
+        for (int y = 0; y < 48; ++y)
+            for (int x = 0; x < 64; ++x) {
+                const uint32_t pixel = road == Memory ? memory->GetBits()[y * 64 + x] : At(x, y);
+                const bool isInside = Rect(10, 10, 6, 5).Contains(x, y) || Rect(30, 20, 4, 4).Contains(x, y);
+                ASSERT_NEAR(pixel & 255, isInside ? 255 : 0, 2) << "road " << road << " at " << x << ", " << y;
+            }
+    }
+}
+
+TEST_F(DDImageTest, FadedBlackStaysBlackOnSixteenBits) {
+    for (const auto& format : {platform::cFormat565, platform::cFormat555}) {
+        Open(format);
+        auto black = Picture(1, 1, {0xFF000000});
+        for (const Color& tint : {Color(128, 128, 128), Color(255, 255, 255, 128)})
+            Screen().Blt(black.Get(), 0, 0, Rect(0, 0, 1, 1), tint, DrawNormal);
+        EXPECT_EQ(At(0, 0), 0u);
+    }
+}
+
+TEST_F(DDImageTest, AFilteredStretchWeakensAPictureOnlyOnce) {
+    Open();
+    Fill(Color::White);
+    auto veil = Picture(2, 2, std::vector<uint32_t>(4, 0x80FFFFFF));
+    Screen().StretchBlt(veil.Get(), Rect(0, 0, 8, 8), Rect(0, 0, 2, 2), Rect(0, 0, 64, 48), Color::White, DrawNormal, false);
+    EXPECT_GE(At(4, 4), 0xFCFCFCu) << std::hex << At(4, 4);
 }
 
 // One scene in every layout looks as it does in memory, but for the rounding of each layer.
@@ -243,17 +283,17 @@ TEST_F(DDImageTest, EveryLayoutShowsTheSameScene) {
 
     const struct {
         platform::PixelFormat format;
-        double difference;  // on average
-    } cases[] = {{{}, 2}, {cReversed, 2}, {platform::cFormat565, 13}, {platform::cFormat555, 13}, {cFormat4444, 24}};
+        int difference;  // of any channel of any pixel
+    } cases[] = {{{}, 25}, {cReversed, 25}, {platform::cFormat565, 42}, {platform::cFormat555, 42}, {cFormat4444, 80}};
     for (const auto& one : cases) {
         Open(one.format);
         draw(Screen());
         const uint32_t* pixels = Screen().GetBits();
         const uint32_t* wanted = expected->GetBits();
-        double sum = 0;
+        int largest = 0;
         for (int i = 0; i < 64 * 48; ++i)
-            for (int shift : {0, 8, 16}) sum += std::abs(int(pixels[i] >> shift & 255) - int(wanted[i] >> shift & 255));
-        EXPECT_LT(sum / (64 * 48 * 3), one.difference) << one.format.bits << " bits, green " << one.format.green;
+            for (int shift : {0, 8, 16}) largest = std::max(largest, std::abs(int(pixels[i] >> shift & 255) - int(wanted[i] >> shift & 255)));
+        EXPECT_LE(largest, one.difference) << one.format.bits << " bits, green " << one.format.green;
     }
 }
 

@@ -275,10 +275,18 @@ TEST(MemoryDrawing, StretchesOddRectangles) {
     }
 }
 
+TEST(MemoryDrawing, AClearedPictureIsDrawnIntoLikeAFreshOne) {
+    Picture source(1, 1, 0x80FFFFFF), target(1, 1, 0xFF000000);
+    target.CommitBits();
+    target.Clear();
+    target.Blt(&source, 0, 0, source.Whole(), White, DrawNormal);
+    EXPECT_EQ(target.At(0, 0), 0x80FEFEFE);
+}
+
 TEST(MemoryDrawing, TurnsPictures) {
     Picture source(4, 4, 0xFFFFFFFF), target(8, 8, 0xFF000000);
-    target.BltF(&source, 2, 1, source.Whole(), target.Whole(), White, DrawNormal);
-    // At whole positions the first and last columns and the last row stay away.
+    target.BltRotated(&source, 2, 1, source.Whole(), target.Whole(), White, DrawNormal, 0, 0, 0);
+    // Each pixel needs four texels, so the first and last columns and the last row stay away.
     EXPECT_EQ(target.Touched(0xFF000000),
               (Rows{"........", "...##...", "...##...", "...##...", "........", "........", "........", "........"}));
     EXPECT_EQ(target.At(3, 1), 0xFFFDFDFD) << std::hex << target.At(3, 1);
@@ -313,7 +321,7 @@ TEST(MemoryDrawing, MixesTurnedPictures) {
     };
     for (const auto& test : cases) {
         Picture target(40, 5, test.under), source(40, 5, test.texel);
-        target.BltF(&source, 0, 0, source.Whole(), target.Whole(), test.color, test.mode);
+        target.BltRotated(&source, 0, 0, source.Whole(), target.Whole(), test.color, test.mode, 0, 0, 0);
         for (int x = 2; x < 38; ++x) EXPECT_EQ(target.At(x, 1), test.result) << std::hex << target.At(x, 1);
     }
 }

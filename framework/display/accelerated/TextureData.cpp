@@ -178,6 +178,8 @@ void TextureData::DrawTrianglesTex(TriangleBatch& batch, const TriVertex triangl
 
 // Texture places count whole tiles here.
 void TextureData::DrawOnTiles(TriangleBatch& batch, const VertexList& triangle, const Rect& clip) const {
+    for (const platform::TLVertex& corner : triangle)
+        if (!std::isfinite(corner.tu) || !std::isfinite(corner.tv)) return;
     const auto range = [&](VertexComponent component, int tiles) {
         const auto [least, most] =
             std::minmax({triangle[0].*component, triangle[1].*component, triangle[2].*component});

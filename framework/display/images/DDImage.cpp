@@ -288,7 +288,7 @@ bool DDImage::CopySurface(DDImage& source, const Rect& destination, const Rect& 
 }
 
 void DDImage::BltF(Image* image, float x, float y, const Rect& source, const Rect& clip, const Color& color, int mode) {
-    if (!Is3DDrawSurface()) return BltRotated(image, x, y, source, clip, color, mode, 0, 0, 0);
+    if (!Is3DDrawSurface()) return MemoryImage::BltF(image, x, y, source, clip, color, mode);
     MemoryImage* const picture = AsSource(image);
     if (!picture) return;
     DRect whole(x, y, source.width, source.height);

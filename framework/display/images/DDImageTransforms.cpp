@@ -96,7 +96,7 @@ void DDImage::StretchBlt(Image* image, const Rect& destination, const Rect& sour
         auto stretched = MakeRef<MemoryImage>(mApp);
         stretched->Create(area.width, area.height);
         const Rect whole(0, 0, area.width, area.height);
-        FilteredStretchBlt(*stretched, *picture, whole, part);
+        FilteredStretchBlt(*stretched, *picture, whole, part, true);
         stretched->BitsChanged();
         Blt(stretched.Get(), area.x, area.y, whole, color, mode);
     } else {

@@ -181,6 +181,7 @@ void MemoryImage::DropPalette() {
 
 void MemoryImage::Clear() {
     std::fill_n(GetBits(), PixelCount(), 0);
+    if (!mForced) mHasTrans = true;
     BitsChanged();
 }
 

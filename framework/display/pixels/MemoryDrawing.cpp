@@ -1,4 +1,5 @@
 // What a MemoryImage draws into its own pixels.
+#include <cmath>
 #include <vector>
 
 #include "framework/display/images/MemoryImage.h"
@@ -10,6 +11,8 @@ namespace Lumo {
 
 namespace {
 bool IsGrey(const Color& color) { return color.red == color.green && color.green == color.blue; }
+
+bool IsWholePosition(float position) { return position == std::trunc(position) && std::abs(position) < 1e6f; }
 
 // The texels' numbers for a nearest-texel stretch; `place` and `count` lose what lies outside the picture.
 std::vector<int> NearestTexels(double from, double length, int size, int& place, int& count) {
@@ -141,7 +144,12 @@ void MemoryImage::Blt(Image* image, int x, int y, const Rect& wantedSource, cons
 
 void MemoryImage::BltF(Image* image, float x, float y, const Rect& source, const Rect& clip, const Color& color,
                        int mode) {
-    BltRotated(image, x, y, source, clip, color, mode, 0, 0, 0);
+    if (!IsWholePosition(x) || !IsWholePosition(y)) return BltRotated(image, x, y, source, clip, color, mode, 0, 0, 0);
+    const int right = int(x) - source.x, down = int(y) - source.y;  // from the picture to here
+    const Rect seen = Visible(clip);
+    const Rect from = source.Intersection(Rect(0, 0, image->mWidth, image->mHeight))
+                          .Intersection(Rect(seen.x - right, seen.y - down, seen.width, seen.height));
+    if (!from.IsEmpty()) Blt(image, from.x + right, from.y + down, from, color, mode);
 }
 
 void MemoryImage::BltRotated(Image* image, float x, float y, const Rect& wantedSource, const Rect& clip,

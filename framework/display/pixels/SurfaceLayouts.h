@@ -7,6 +7,9 @@
 
 // How surfaces keep colours in a pixel, and the arithmetic that depends on it. The drawings on surfaces are written
 // once and made for each of these layouts. Weights go from 0 to 256.
+//
+// A `pixel` comes from the surface. An `other` may be a picture's native word, which carries its alpha in the top byte
+// also where pixels have 16 bits: whatever takes one must mask it before it shifts or spreads it.
 namespace Lumo {
 
 constexpr uint32_t cNativeColor = 0xFFFFFF;  // the top byte of 32 bits is no colour
@@ -118,7 +121,7 @@ using UsualLayout32 = Layout<uint32_t, UsualPlaces>;
 struct SpreadLayout16 : Layout16 {
     uint32_t spreadMask = 0;
 
-    uint32_t Spread(uint32_t pixel) const { return (pixel | pixel << 16) & spreadMask; }
+    uint32_t Spread(uint32_t pixel) const { return ((pixel & 0xFFFF) | pixel << 16) & spreadMask; }
     uint32_t Fold(uint32_t spread) const { return ((spread & spreadMask) | (spread & spreadMask) >> 16) & 0xFFFF; }
 
     uint32_t QuickFaded(uint32_t pixel, uint32_t weight) const { return Fold(Spread(pixel) * (weight >> 3) >> 5); }

@@ -113,7 +113,7 @@ struct NoSums {
 };
 
 // The sums of all rows hold a channel in their upper halves. `sums` are those before the last pair.
-template <class Sums> void DrawSums(uint32_t* out, Sums sums, RowPair last, int width) {
+template <class Sums> void DrawSums(uint32_t* out, Sums sums, RowPair last, int width, bool copies) {
     RunWide([=] {
         NO_OVERLAP
         for (int x = 0; x < width; ++x) {
@@ -123,13 +123,14 @@ template <class Sums> void DrawSums(uint32_t* out, Sums sums, RowPair last, int 
                 return (channel(plane) * alpha >> 8) + ((old >> 8 * plane & 255) * (256 - alpha) >> 8);
             };
             const uint32_t newAlpha = (old >> 24) + (255 - (old >> 24)) * alpha / 255;
-            out[x] = Choose(alpha, Channels(mix(2), mix(1), mix(0)).Word(newAlpha), old);
+            const uint32_t mixed = Choose(alpha, Channels(mix(2), mix(1), mix(0)).Word(newAlpha), old);
+            out[x] = Choose(copies, Channels(channel(2), channel(1), channel(0)).Word(alpha), mixed);
         }
     });
 }
 
 template <class Texels> void DrawFiltered(Canvas<uint32_t> canvas, const Rect& area, Texels texels, int stride,
-                                          const Rect& from, const StretchFilter& columns, const StretchFilter& rows) {
+                                          const Rect& from, const StretchFilter& columns, const StretchFilter& rows, bool copies) {
     const int cells = 4 * area.width, lastPair = rows.Taps() - 2;
     StretchedRows stretched(columns, rows.Taps());
     std::vector<uint32_t> sums(cells);
@@ -146,13 +147,13 @@ template <class Texels> void DrawFiltered(Canvas<uint32_t> canvas, const Rect& a
                 for (int i = 0; i < cells; ++i) sum[i] = (tap ? sum[i] : 0) + pair[i];
             });
         uint32_t* const out = canvas.At(area.x, area.y + y);
-        if (lastPair > 0) DrawSums(out, sums.data(), pair(lastPair), area.width);
-        else DrawSums(out, NoSums(), pair(lastPair), area.width);
+        if (lastPair > 0) DrawSums(out, sums.data(), pair(lastPair), area.width, copies);
+        else DrawSums(out, NoSums(), pair(lastPair), area.width, copies);
     }
 }
 }
 
-void FilteredStretchBlt(MemoryImage& destination, MemoryImage& source, const Rect& area, const DRect& part) {
+void FilteredStretchBlt(MemoryImage& destination, MemoryImage& source, const Rect& area, const DRect& part, bool copies) {
     const int left = std::max(0, int(std::floor(part.x))), top = std::max(0, int(std::floor(part.y)));
     const int width = std::min(int(std::ceil(part.x - left + part.width)), source.mWidth - left);
     const int height = std::min(int(std::ceil(part.y - top + part.height)), source.mHeight - top);
@@ -162,7 +163,7 @@ void FilteredStretchBlt(MemoryImage& destination, MemoryImage& source, const Rec
     const StretchFilter rows(part.y - top, part.height, 0, height, area.height, 256);
     const Canvas<uint32_t> canvas{destination.GetBits(), destination.mWidth};
     source.UseTexels(left, top, [&](auto texels) {
-        DrawFiltered(canvas, area, texels, source.mWidth, Rect(left, top, width, height), columns, rows);
+        DrawFiltered(canvas, area, texels, source.mWidth, Rect(left, top, width, height), columns, rows, copies);
     });
 }
 

@@ -27,8 +27,9 @@ bool StretchMirrorClip(const Rect& destination, const Rect& clip, const Rect& so
                        DRect& clippedSource);
 
 // Draws the source's area over the whole clipped rectangle, mixing neighbours; colours and modes play no part.
+// `copies`: colour and alpha take the place of what was there, for a picture that is still to be drawn.
 void FilteredStretchBlt(MemoryImage& destination, MemoryImage& source, const Rect& clippedDestination,
-                        const DRect& clippedSource);
+                        const DRect& clippedSource, bool copies = false);
 
 // Textured triangles into pixels of any layout that the rasterizer knows; `pitch` counts bytes.
 void MatrixBlitToRaster(const Rect& source, MemoryImage& image, float x, float y, const Matrix3& matrix,
