@@ -44,20 +44,20 @@ template <class Action> void WidgetContainer::ForEachChild(Action action) {
 void WidgetContainer::AddWidget(Widget* widget) {
     if (HasWidget(widget)) return;
     if (widget->parent) widget->parent->RemoveWidget(widget);
+    if (widget->parent) return;  // a handler has found it another place
     Insert(widget, children.end());
     widget->manager = manager;
     widget->parent = this;
-    if (manager) {
-        widget->OnAttached(manager);
-        widget->MarkDirtyWithBelow();
-        manager->RecheckMouseOver();
-    }
+    if (manager) widget->OnAttached(manager);
+    if (manager && HasWidget(widget)) widget->MarkDirtyWithBelow();
+    if (manager) manager->RecheckMouseOver();
     MarkDirty();
 }
 
 void WidgetContainer::RemoveWidget(Widget* widget) {
     if (!HasWidget(widget)) return;
     Detach(*widget);
+    if (widget->parent != this || widget->manager) return;  // a handler has removed it, and perhaps added it again
     widget->parent = nullptr;
     Take(widget);
 }
@@ -65,12 +65,21 @@ void WidgetContainer::RemoveWidget(Widget* widget) {
 void WidgetContainer::Detach(Widget& widget) {
     WidgetManager* manager = widget.manager;
     if (!manager) return;
-    widget.ForEachChild([](Widget& child) { Detach(child); });
-    manager->ForgetWidget(&widget);
-    widget.OnDetached(manager);
+    // A handler that removes or moves the widget comes here again. That inner call does what is left to do.
+    if (!widget.inOnDetached) {
+        const WidgetContainer* const parent = widget.parent;
+        widget.ForEachChild([](Widget& child) { Detach(child); });
+        manager->ForgetWidget(&widget);
+        if (widget.parent != parent || !widget.manager) return;
+        widget.inOnDetached = true;
+        widget.OnDetached(manager);
+        if (!widget.inOnDetached) return;
+    }
+    widget.inOnDetached = false;
     widget.MarkDirtyWithBelow(&widget);
     widget.manager = nullptr;
     manager->ForgetWidget(&widget);  // a handler may have brought it back into play
+    if (manager->defaultTab == &widget) manager->defaultTab = nullptr;
     for (WidgetManager::SavedModalState& saved : manager->modalStack) {
         if (saved.baseModal == &widget) saved.baseModal = nullptr;
         if (saved.focus == &widget) saved.focus = nullptr;
@@ -239,6 +248,7 @@ void WidgetContainer::MarkAllDirty() {
 
 void WidgetContainer::OnAttached(WidgetManager* newManager) {
     ForEachChild([&](Widget& child) {
+        if (!manager) return;  // an earlier child has taken this one out again
         child.manager = newManager;
         child.OnAttached(newManager);
         MarkDirty();
@@ -249,7 +259,7 @@ void WidgetContainer::OnDetached(WidgetManager* oldManager) {
     ForEachChild([&](Widget& child) {
         oldManager->ForgetWidget(&child);
         child.OnDetached(oldManager);
-        child.manager = nullptr;
+        if (child.parent == this) child.manager = nullptr;
     });
     if (oldManager->popup == this) oldManager->popup = nullptr;
 }

@@ -92,6 +92,7 @@ private:
         bool moved = false;
     };
     std::vector<Walk*> walks;
+    bool inOnDetached = false;
 
     template <class Action> void ForEachChild(Action action);
     void Insert(Widget* widget, std::list<Widget*>::iterator start);

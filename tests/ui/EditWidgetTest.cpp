@@ -201,3 +201,19 @@ TEST_F(EditWidgetTest, IsDrawnWithABlinkingCursor) {
     manager.SetFocus(nullptr);
     EXPECT_EQ(Drawn(13, 5), 0xFFFFFFu);
 }
+
+TEST_F(EditWidgetTest, AnEmptyFieldShowsItsCursorAtOnce) {
+    edit.SetText(L"");
+    EXPECT_EQ(Drawn(4, 5), 0u);
+    Update(41);
+    EXPECT_EQ(Drawn(4, 5), 0xFFFFFFu);
+}
+
+TEST_F(EditWidgetTest, AFieldWithoutWidthOrHeightPaintsNothingBesideItself) {
+    edit.SetColor(EditWidget::OutlineColor, Color::White);
+    for (const Rect place : {Rect(50, 50, 0, 20), Rect(50, 50, 30, 0)}) {
+        edit.Resize(place.x, place.y, place.width, place.height);
+        manager.MarkAllDirty();
+        EXPECT_EQ(Drawn(49, 50) | Drawn(50, 49), 0u) << place.width;
+    }
+}

@@ -78,6 +78,16 @@ TEST_F(FontDataTest, ListsDoNotGrowWithoutEnd) {
     }
     EXPECT_EQ(ErrorsOf(doubling), "List Too Long.");
     EXPECT_EQ(ErrorsOf(nesting), "List Too Long.");
+
+    std::string large = "Define L0 1;";
+    for (int i = 1; i <= 5; ++i) {
+        large += "Define L" + std::to_string(i) + " (";
+        for (int copy = 0; copy < 10; ++copy) large += " L" + std::to_string(i - 1);
+        large += ");";
+    }
+    EXPECT_EQ(ErrorsOf(large), "");
+    EXPECT_EQ(ErrorsOf(large + "Define X L5; Define Y L5;"), "List Too Long.");
+    EXPECT_EQ(ErrorsOf(large + "Define X (L5); Define Y (L5);"), "List Too Long.");
 }
 
 TEST_F(FontDataTest, KeepsWhatTheCommandsSay) {

@@ -354,7 +354,7 @@ void EditWidget::Draw(Graphics& graphics) {
     if (hasFocus || alwaysShowSelection) {
         int hidden = TextWidth(0, leftPosition);
         int cursorX = TextWidth(0, cursor) - hidden + (cursorVisible ? 0 : 2);
-        int endX = anchor != -1 ? TextWidth(0, anchor) - hidden : TextWidth(0, cursor) - hidden + 2;
+        int endX = HasSelection() ? TextWidth(0, anchor) - hidden : TextWidth(0, cursor) - hidden + 2;
         int left = std::clamp(std::min(cursorX, endX), 0, std::max(0, room));
         int right = std::clamp(std::max(cursorX, endX), 0, std::max(0, room));
         Rect band(margin + left, top, right - left, font->GetHeight());

@@ -113,6 +113,7 @@ int CountValues(const DataElement& element, int depth = 0) {
 }
 
 bool DescParser::LoadFile(const std::string& path) {
+    copiedValues = 0;
     error.clear();
     std::string bytes;
     if (!PakReadAll(path, bytes) || bytes.size() < 3) return false;
@@ -126,7 +127,6 @@ bool DescParser::LoadFile(const std::string& path) {
 
 bool DescParser::ParseCommand(const std::wstring& text) {
     ListDataElement command;
-    copiedValues = 0;
     if (!SplitElements(text, command)) return false;
     if (command.elements.empty()) return true;
     if (command.elements[0]->isList) return ReportError("Missing Command");
@@ -252,14 +252,21 @@ bool DescParser::CopyListResolved(const ListDataElement& source, ListDataElement
         if (IsImmediate(text)) {
             out.elements.push_back(std::make_unique<SingleDataElement>(Unquote(text)));
         } else if (const DataElement* value = FindDefine(text)) {
-            copiedValues += CountValues(*value);
-            if (copiedValues >= cMostValues) return ReportError("List Too Long");
-            out.elements.push_back(value->Duplicate());
+            std::unique_ptr<DataElement> copy = CopyDefined(*value);
+            if (!copy) return false;
+            out.elements.push_back(std::move(copy));
         } else {
             return ReportUnknown(text);
         }
     }
     return true;
+}
+
+std::unique_ptr<DataElement> DescParser::CopyDefined(const DataElement& value) {
+    copiedValues += CountValues(value);
+    if (copiedValues < cMostValues) return value.Duplicate();
+    ReportError("List Too Long");
+    return nullptr;
 }
 
 std::wstring DescParser::ElementToText(const DataElement& element) {

@@ -39,12 +39,13 @@ public:
 
 protected:
     std::map<std::wstring, std::unique_ptr<DataElement>> defines;  // by upper-case name
+    std::unique_ptr<DataElement> CopyDefined(const DataElement& value);  // null, and reported, when it is too much
 
 private:
     bool SplitList(const std::wstring& text, ListDataElement& out, size_t& position, int depth);
     bool ReportUnknown(const std::wstring& name);
 
-    int copiedValues = 0;  // by the present command
+    int copiedValues = 0;  // over the whole file
 };
 
 }

@@ -155,7 +155,8 @@ FontData::Result FontData::Define(const Arguments& arguments) {
         kept = std::move(list);
     } else {
         const DataElement* known = FindDefine(static_cast<const SingleDataElement&>(value).text);
-        kept = (known ? known : &value)->Duplicate();
+        kept = known ? CopyDefined(*known) : value.Duplicate();
+        if (!kept) return Result::Reported;
     }
     defines[name] = std::move(kept);
     return Result::Done;

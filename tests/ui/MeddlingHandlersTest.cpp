@@ -1,0 +1,59 @@
+#include <functional>
+
+#include "UiTest.h"
+
+// Handlers that change the tree while it is being changed.
+class MeddlingHandlersTest : public UiTest {
+protected:
+    struct Meddler : Lumo::Widget {
+        void OnAttached(Lumo::WidgetManager* to) override {
+            Widget::OnAttached(to);
+            if (attached) attached();
+        }
+        void OnDetached(Lumo::WidgetManager* from) override {
+            Widget::OnDetached(from);
+            if (detached) detached();
+        }
+        std::function<void()> attached, detached;
+    };
+    ~MeddlingHandlersTest() override { manager.RemoveAllWidgets(); }
+
+    Meddler child;
+    Lumo::Widget panel, other;
+};
+
+TEST_F(MeddlingHandlersTest, ANewChildRemovesItsParent) {
+    child.attached = [&] { manager.RemoveWidget(&panel); };
+    manager.AddWidget(&panel);
+    panel.AddWidget(&child);
+    EXPECT_EQ(child.manager, nullptr);
+
+    panel.AddWidget(&other);
+    manager.AddWidget(&panel);
+    EXPECT_FALSE(panel.manager || child.manager || other.manager);
+    panel.RemoveAllWidgets();
+}
+
+TEST_F(MeddlingHandlersTest, ALeavingWidgetMovesElsewhere) {
+    int calls = 0;
+    child.detached = [&] {
+        if (++calls < 5) panel.AddWidget(&child);
+    };
+    manager.AddWidget(&panel);
+    manager.AddWidget(&child);
+    manager.RemoveWidget(&child);
+    child.detached = nullptr;
+    EXPECT_EQ(calls, 1);
+    EXPECT_FALSE(manager.HasWidget(&child));
+    EXPECT_TRUE(panel.HasWidget(&child));
+    EXPECT_EQ(child.parent, &panel);
+    EXPECT_EQ(child.manager, &manager);
+    panel.RemoveAllWidgets();
+}
+
+TEST_F(MeddlingHandlersTest, TheDefaultTabIsForgottenWhenItLeaves) {
+    manager.AddWidget(&panel);
+    manager.defaultTab = &panel;
+    manager.RemoveWidget(&panel);
+    EXPECT_EQ(manager.defaultTab, nullptr);
+}
