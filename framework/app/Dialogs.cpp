@@ -43,7 +43,7 @@ void LumoAppBase::AddDialog(int id, Dialog* dialog) {
     dialogMap[id] = dialog;
     dialogList.push_back(dialog);
     widgetManager->AddWidget(dialog);
-    if (!dialog->IsModal()) return;
+    if (GetDialog(id) != dialog || !dialog->IsModal()) return;  // its own handlers may have killed it
     widgetManager->PushModal(dialog);
     ModalOpen();
 }

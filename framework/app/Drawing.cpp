@@ -83,12 +83,6 @@ void LumoAppBase::Redraw(const Rect* rect) {
     ++redrawCount;
 }
 
-bool LumoAppBase::FitsDesktop() const {
-    if (platform::Desktop().height == 800 && height == 768) return true;  // a few rows off the screen do no harm
-    const platform::Box work = platform::WorkArea(), frame = platform::OuterBox(platform::Caption, {0, 0, 0, 0});
-    return width < work.width && height < work.height - frame.height;
-}
-
 void LumoAppBase::RecoverDisplay() {
     widgetManager->SetScreenImage(nullptr);
     if (windowed && !FitsDesktop()) {

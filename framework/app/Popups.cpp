@@ -21,6 +21,7 @@ void LumoAppBase::EndPopup() {
     if (!windowedNow) popupActive = false;
     ClearUpdateBacklog();
     ClearKeysDown();
+    altEnterHeld = false;  // its release went with the input under the box
     if (!widgetManager || widgetManager->heldMask == 0) return;
     widgetManager->SendPendingMouseUps();
     platform::ReleaseMouse();

@@ -34,6 +34,12 @@ void ShowNewScreen(LumoAppBase& app) {
 
 }
 
+bool LumoAppBase::FitsDesktop() const {
+    if (platform::Desktop().height == 800 && height == 768) return true;  // a few rows off the screen do no harm
+    const platform::Box work = platform::WorkArea(), frame = platform::OuterBox(platform::Caption, {0, 0, 0, 0});
+    return width < work.width && height < work.height - frame.height;
+}
+
 void LumoAppBase::InitDirectDraw(platform::Window* window) {
     hwnd = window;
     platform::SetUserData(window, this);

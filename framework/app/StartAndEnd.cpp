@@ -97,6 +97,7 @@ void LumoAppBase::InitWindowClasses() {
 
 void LumoAppBase::HandleGameAlreadyRunning() {
     if (!onlyAllowOneCopy) return;
+    std::fprintf(stderr, "%s is already running.\n", productName.c_str());
     instance->Notify(notifyGameMessage, 0, 0);
     DoExit(0);
 }
@@ -128,7 +129,8 @@ LumoAppBase::~LumoAppBase() {
     Shutdown();
     WaitForLoadingThread();
     AskAboutHardwareAcceleration();
-    for (const auto& [id, dialog] : dialogMap) {
+    dialogList.clear();
+    for (const auto& [id, dialog] : std::exchange(dialogMap, {})) {
         widgetManager->RemoveWidget(dialog);
         delete dialog;
     }

@@ -7,6 +7,7 @@
 #include <sys/un.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <cstdio>
 #include <filesystem>
 #include <vector>
@@ -42,7 +43,10 @@ Instance::Instance(const std::string& folderPath, const std::string& name) : nam
     folder = open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder < 0) return;
     lock = openat(folder, name.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    first = lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0;
+    // Where nothing may be written, anything that can be read serves, at last the folder itself.
+    for (const char* readable : {name.c_str(), "."})
+        if (lock < 0) lock = openat(folder, readable, O_RDONLY | O_CLOEXEC);
+    first = flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
     if (first) Listen();
 }
 

@@ -1,9 +1,12 @@
 #include "platform/window/Boxes.h"
 
 #include <SDL.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
+#include <sstream>
 #include <vector>
 
 #include "platform/system/Text.h"
@@ -27,6 +30,20 @@ std::vector<SDL_MessageBoxButtonData> ButtonsOf(unsigned flags) {
     return {{enter | escape, AnswerOk, "OK"}};
 }
 
+void DropGatheredInput() {
+    SDL_PumpEvents();
+    SDL_FlushEvents(SDL_KEYDOWN, SDL_MOUSEWHEEL);
+}
+
+// SDL starts it, and reports success also when there is none.
+bool HasOpener() {
+    const char* path = std::getenv("PATH");
+    std::istringstream folders(path ? path : "/bin:/usr/bin");
+    for (std::string folder; std::getline(folders, folder, ':');)
+        if (access((folder + "/xdg-open").c_str(), X_OK) == 0) return true;
+    return false;
+}
+
 }
 
 int MessageBox(Window* owner, const std::string& text, const std::string& caption, unsigned flags) {
@@ -46,6 +63,8 @@ int MessageBox(Window* owner, const std::string& text, const std::string& captio
                             nullptr};
     if (!IsMainThread() || !HasDisplay() || SDL_ShowMessageBox(&data, &answer) != 0) {
         std::fprintf(stderr, "%s: %s\n", caption.c_str(), text.c_str());
+    } else {
+        DropGatheredInput();
     }
     return answer < 0 ? buttons.back().buttonid : answer;  // closed without a button
 }
@@ -73,7 +92,7 @@ bool OpenAddress(const std::string& address) {
     const bool isWeb = CompareNoCase(scheme, "http") == 0 || CompareNoCase(scheme, "https") == 0;
     const bool isClean =
         std::none_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; });
-    return isWeb && isClean && address.compare(scheme.size(), 3, "://") == 0 && SDL_OpenURL(address.c_str()) == 0;
+    return isWeb && isClean && address.compare(scheme.size(), 3, "://") == 0 && HasOpener() && SDL_OpenURL(address.c_str()) == 0;
 }
 
 void DebugOutput(const std::string& text) { std::fputs(text.c_str(), stdout); }

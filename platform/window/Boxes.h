@@ -17,7 +17,8 @@ enum BoxFlags : unsigned {
 };
 enum BoxAnswer { AnswerOk = 1, AnswerCancel = 2, AnswerRetry = 4, AnswerYes = 6, AnswerNo = 7 };
 
-// Without a display the text goes to the error output and the first button is taken at once.
+// Without a display the text goes to the error output and the first button is taken at once. Keys and clicks
+// that the game's window got meanwhile are dropped.
 int MessageBox(Window* owner, const std::string& text, const std::string& caption, unsigned flags);
 // Answers boxes in tests; an empty function takes it back.
 void AnswerBoxes(std::function<int(const std::string& text, const std::string& caption, unsigned flags)> answer);
@@ -25,7 +26,8 @@ void AnswerBoxes(std::function<int(const std::string& text, const std::string& c
 std::string ClipboardText();
 bool SetClipboardText(const std::string& text);
 
-// Opens http and https addresses in the browser, without a shell in between; false for everything else.
+// Opens http and https addresses in the browser, without a shell in between; false for everything else, and
+// where there is nothing to open them with.
 bool OpenAddress(const std::string& address);
 
 void DebugOutput(const std::string& text);  // to the standard output: the error output is for what is wrong

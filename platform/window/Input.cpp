@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <cmath>
+#include <map>
 
 #include "platform/system/Text.h"
 #include "platform/system/Time.h"
@@ -16,6 +17,7 @@ std::atomic<Place> pointer{Place{}};
 std::atomic<uint32_t> lastInputTime{0};
 Window* windowUnderPointer = nullptr;
 unsigned typingModifiers = 0;  // held with the last key, whose text follows it
+std::map<int, unsigned> lateKeyUps;  // the message for each key
 
 struct KeyCode {
     SDL_Keycode native;
@@ -105,8 +107,13 @@ void TranslateKey(Window* window, const SDL_KeyboardEvent& event) {
     const bool altAlone = (modifiers & KMOD_ALT || code == KeyAlt) && !(modifiers & KMOD_CTRL);
     const bool down = event.type == SDL_KEYDOWN;
     const bool system = altAlone || code == KeyF10;
-    PostMessage(
-        {window, system ? (down ? WM_SYSKEYDOWN : WM_SYSKEYUP) : (down ? WM_KEYDOWN : WM_KEYUP), uintptr_t(code), 0});
+    const unsigned id = system ? (down ? WM_SYSKEYDOWN : WM_SYSKEYUP) : (down ? WM_KEYDOWN : WM_KEYUP);
+    if (!down && IsSwitchKeyHeld(code)) {
+        lateKeyUps[code] = id;
+        return;
+    }
+    if (!down) lateKeyUps.erase(code);
+    PostMessage({window, id, uintptr_t(code), 0});
     if (int character = down ? ControlCharacter(code, modifiers) : 0)
         PostMessage({window, WM_CHAR, uintptr_t(character), 0});
 }
@@ -221,6 +228,14 @@ void TranslateEvent(Window* window, const SDL_Event& event) {
     case SDL_QUIT: PostMessage({window, WM_CLOSE, 0, 0}); break;  // a signal asks the program to end
     case SDL_DISPLAYEVENT: PostMessage({window, WM_DISPLAYCHANGE, 0, 0}); break;
     }
+}
+
+void PostLateKeyUps() {
+    std::erase_if(lateKeyUps, [](const auto& late) {
+        if (IsSwitchKeyHeld(late.first)) return false;
+        PostMessage({FrontWindow(), late.second, uintptr_t(late.first), 0});
+        return true;
+    });
 }
 
 Place PointerPosition() { return pointer; }

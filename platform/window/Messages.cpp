@@ -51,6 +51,7 @@ void Pump() {
     while (SDL_PollEvent(&event)) {
         if (Window* window = WindowOf(event)) TranslateEvent(window, event);
     }
+    PostLateKeyUps();
     RunTimers();
     ShowFrontPicture();
 }

@@ -50,6 +50,11 @@ void TranslateEvent(Window* window, const SDL_Event& event);  // into messages
 int KeyOf(const SDL_Event& event);                            // of a key event; 0 for a key without a name
 void ReadNotices();                                           // those of other copies of the program, into messages
 
+// When a window goes, SDL reports all keys as released. For Alt and Enter, which make it go, that is passed on only
+// once it is true.
+bool IsSwitchKeyHeld(int key);  // on the keyboard itself; false for all other keys, and where nobody knows
+void PostLateKeyUps();
+
 // The picture.
 void DropFrontPicture(const Window* window);
 void RepaintFrontPicture();

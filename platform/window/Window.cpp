@@ -4,6 +4,7 @@
 #include <png.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -76,6 +77,11 @@ SDL_Window* MakeNative(const Window& window, const std::string& title) {
     return native;
 }
 
+bool TellOfNoDisplay(const std::string& why) {
+    std::fprintf(stderr, "No display, so the program runs unseen: %s\n", why.c_str());
+    return false;
+}
+
 bool StartDisplay() {
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // so that SDL_QUIT means a signal
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
@@ -84,10 +90,14 @@ bool StartDisplay() {
     SetIdleWork(ShowFrontPicture);
     if (SDL_Init(SDL_INIT_VIDEO) == 0) {
         const std::string driver = SDL_GetCurrentVideoDriver();
-        return driver != "dummy" && driver != "offscreen";
+        if (driver != "dummy" && driver != "offscreen") return true;
+        if (std::getenv("SDL_VIDEODRIVER")) return false;  // as it was asked for
+        const char* name = std::getenv("DISPLAY");
+        return TellOfNoDisplay(name ? std::string("DISPLAY \"") + name + "\" cannot be opened" : "DISPLAY is not set");
     }
+    const std::string error = SDL_GetError();
     SDL_Init(SDL_INIT_EVENTS);  // signals still end the program
-    return false;
+    return TellOfNoDisplay(error);
 }
 
 }

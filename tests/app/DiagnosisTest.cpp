@@ -1,3 +1,6 @@
+#include <sstream>
+#include <thread>
+
 #include <gtest/gtest.h>
 
 #include "framework/app/diagnosis/Logger.h"
@@ -66,4 +69,21 @@ TEST(Diagnosis, LeakReport) {
     EXPECT_TRUE(report.ends_with("a.cpp(1) : Leak 1 byte\nb.cpp(2) : Leak 2048 bytes\n" + std::string(59, '-') +
                                  "\nTotal Unfreed: 2049 bytes (2KB)\n\n"))
         << report;
+}
+
+TEST(LoggerThreads, EveryRowHasItsOwnNumber) {
+    TempFolder folder;
+    {
+        Lumo::Logger log(L"log.html");
+        const auto write = [&] {
+            for (int i = 0; i < 2000; ++i) log.WriteRow("Test", Lumo::Logger::Debug, "row");
+        };
+        std::jthread other(write);
+        write();
+    }
+    std::istringstream rows(folder.Read("log.html"));
+    std::string row;
+    std::getline(rows, row);
+    for (int i = 0; i < 4000; ++i)
+        ASSERT_TRUE(std::getline(rows, row) && row.starts_with("<tr><td>" + std::to_string(i) + "<")) << row;
 }

@@ -108,3 +108,33 @@ TEST_F(DialogsTest, TextsAndProgress) {
 }
 
 }
+
+TEST_F(DialogsTest, ADialogKilledAsItOpensIsNotModal) {
+    struct Shy : Lumo::Dialog {
+        Shy() : Dialog(nullptr, nullptr, 7, true, "", "", "", 0) {}
+        void MouseEnter() override { gLumoAppBase->KillDialog(7); }
+    };
+    auto* dialog = new Shy;
+    dialog->Resize(0, 0, 100, 100);
+    app.widgetManager->MouseMove(10, 10);
+    app.AddDialog(dialog);
+    EXPECT_EQ(app.GetDialog(7), nullptr);
+    EXPECT_EQ(app.widgetManager->baseModal, nullptr);
+    EXPECT_TRUE(app.widgetManager->modalStack.empty());
+}
+
+TEST(DialogsAtTheEnd, AreForgottenBeforeWaitingWidgetsGo) {
+    struct Opener : Lumo::Widget {
+        explicit Opener(int& dialogsLeft) : dialogsLeft(dialogsLeft) {}
+        ~Opener() override { dialogsLeft = gLumoAppBase->GetDialogCount() + int(gLumoAppBase->dialogList.size()); }
+        int& dialogsLeft;
+    };
+    TempFolder folder;
+    int dialogsLeft = -1;
+    {
+        TestApp app;
+        app.DoDialog(7, true, "Header", "Text", "", 0);
+        app.SafeDeleteWidget(new Opener(dialogsLeft));
+    }
+    EXPECT_EQ(dialogsLeft, 0);
+}

@@ -5,6 +5,7 @@
 #include "platform/system/Threads.h"
 #include "platform/window/Boxes.h"
 
+// These tests post messages; what real windows make of keys and clicks is tried in tests/desktop.
 namespace {
 
 using namespace platform;

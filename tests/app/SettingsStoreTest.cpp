@@ -29,3 +29,12 @@ TEST(SettingsStore, ValuesKeepTheirType) {
     EXPECT_FALSE(WriteSetting("Plain", 1));
     SetAppDataFolder("");
 }
+
+TEST(UnwritableSettings, AreTold) {
+    TempFolder folder;
+    folder.Write("data", "a file in the folder's place");
+    SetAppDataFolder("data/");
+    testing::internal::CaptureStderr();
+    EXPECT_FALSE(WriteSetting("Muted", 1) || WriteSetting("ScreenMode", 1));
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "data/settings.ini: cannot be written; the settings are not saved\n");
+}

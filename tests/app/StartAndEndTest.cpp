@@ -96,3 +96,14 @@ TEST_F(StartTest, ShutdownBeforeInitLeavesNothingToDo) {
 }
 
 }
+
+TEST(SecondCopy, SaysWhyItEnds) {
+    TempFolder folder;
+    const platform::Instance first("Company/TestApp", "TestAppMutex");
+    const auto start = [] {
+        TestApp app;
+        app.onlyAllowOneCopy = true;
+        app.Init();
+    };
+    EXPECT_EXIT(start(), testing::ExitedWithCode(0), "TestApp is already running");
+}

@@ -111,3 +111,31 @@ TEST(XmlFile, WritesWhatItReadsBack) {
     part.Next();
     EXPECT_EQ(part.GetInt("n"), 4);
 }
+
+TEST(XmlFile, BrokenBytesAndLineEndsAreEvenedOut) {
+    TempFolder folder;
+    const std::pair<const char*, const char*> cases[] = {
+        {"\xEF\xBB\xBF<t v='caf\xE9 au lait'/>", "caf\uFFFD au lait"},
+        {"<t v='&#1046;' w='\xE9'/>", "\u0416"},
+        {"<t v='one\r\ntwo\rthree\r\r\n'/>", "one\ntwo\nthree\n\n"},
+    };
+    for (const auto& [content, value] : cases) {
+        folder.Write("text.xml", content);
+        EXPECT_STREQ(XmlFile("text.xml").GetChild("t").GetString("v"), value);
+    }
+}
+
+TEST(XmlFile, OnlyRealTagsCountAsNesting) {
+    TempFolder folder;
+    const auto loads = [&](std::initializer_list<const char*> pieces) {
+        std::string content;
+        for (const char* piece : pieces)
+            for (int i = 0; i < 100000; ++i) content += piece;
+        folder.Write("deep.xml", content);
+        return XmlFile("deep.xml").IsLoaded();
+    };
+    for (const char* piece : {"<a b=\"/>\">", "<a b='</'>", "<a><!-- </ -->", "<a><![CDATA[></a>]]>"})
+        EXPECT_FALSE(loads({piece})) << piece;
+    EXPECT_FALSE(loads({"</a>", "<a>"}));
+    EXPECT_TRUE(loads({"<a b='>'/><!-- <a> -->"}));
+}

@@ -45,3 +45,20 @@ TEST(BoxesTest, OpensWebAddressesOnly) {
     for (int i = 0; i < 500 && folder.Read("log").size() < first.size() + second.size(); ++i) Sleep(10);
     EXPECT_THAT(folder.Read("log"), testing::AnyOf(first + second, second + first));
 }
+
+TEST(BoxesTest, WithoutAnOpenerNoAddressOpens) {
+    const TempFolder folder;
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", folder.path.c_str(), 1);
+    EXPECT_FALSE(OpenAddress("http://example.org"));
+    setenv("PATH", path.c_str(), 1);
+}
+
+TEST(BoxesTest, AMissingDisplayIsTold) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");  // a fresh program, which has not looked for its display yet
+    const auto start = [] {
+        for (const char* name : {"SDL_VIDEODRIVER", "DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR"}) unsetenv(name);
+        std::_Exit(HasDisplay());
+    };
+    EXPECT_EXIT(start(), testing::ExitedWithCode(0), "No display.*DISPLAY is not set");
+}

@@ -1,11 +1,22 @@
 #include "platform/system/Instance.h"
 
 #include <gtest/gtest.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+#include <cerrno>
 
 #include "platform/window/Window.h"
 #include "tests/TempFolder.h"
 
 using namespace platform;
+
+static bool locksFail = false;
+extern "C" int flock(int file, int operation) noexcept {
+    if (!locksFail) return int(syscall(SYS_flock, file, operation));
+    errno = ENOLCK;
+    return -1;
+}
 
 namespace {
 
@@ -36,6 +47,25 @@ TEST(InstanceTest, TheSecondCopySpeaksToTheFirst) {
     }
     EXPECT_TRUE(Instance(folder, "TestMutex").IsFirst());
     DestroyWindow(window);
+}
+
+TEST(InstanceTest, ALockThatCannotBeWrittenStillCounts) {
+    const TempFolder temp;
+    // Nobody can write to these, whatever rights the tests run with.
+    std::filesystem::create_directory("Unwritable");
+    std::filesystem::create_symlink("no/such/folder", "Unmakeable");
+    for (const char* name : {"Unwritable", "Unmakeable"}) {
+        Instance first(".", name), second(".", name);
+        EXPECT_TRUE(first.IsFirst()) << name;
+        EXPECT_FALSE(second.IsFirst()) << name;
+    }
+}
+
+TEST(InstanceTest, AFileSystemWithoutLocksLetsTheGameStart) {
+    const TempFolder temp;
+    locksFail = true;
+    EXPECT_TRUE(Instance(".", "TestMutex").IsFirst());
+    locksFail = false;
 }
 
 }

@@ -28,6 +28,7 @@ void Logger::WriteRow(const std::string& component, int level, const char* forma
     va_start(arguments, format);
     std::string message = VStrFormat(format, arguments);
     va_end(arguments);
+    std::lock_guard guard(lock);
     std::fprintf(file, "<tr><td>%d</td><td>%s</td><td>%s</td><td>%s</td></tr>\n", rows, component.c_str(),
                  LevelName(level), message.c_str());
     if (++rows >= RowsBeforeFlush) std::fflush(file);

@@ -1,11 +1,11 @@
 #pragma once
 #include <cstdio>
+#include <mutex>
 #include <string>
 
 namespace Lumo {
 
-// A log that browsers show: one table row per message, written as given, without escaping. Callers on several threads
-// need a lock of their own.
+// A log that browsers show: one table row per message, written as given, without escaping. Any thread may write.
 class Logger {
 public:
     enum Level { Debug = 1, Warning, Error, Fatal };  // any other number is a report
@@ -20,6 +20,7 @@ public:
     static const char* LevelName(int level);
 
 private:
+    std::mutex lock;
     std::FILE* file;
     int rows = 0;
 };

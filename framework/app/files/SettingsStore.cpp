@@ -4,6 +4,8 @@
 
 #include "framework/app/basics/Base64.h"
 #include "framework/app/basics/Helpers.h"
+#include "framework/app/diagnosis/TellProblem.h"
+#include "platform/files/Files.h"
 #include "platform/files/Ini.h"
 
 namespace {
@@ -40,5 +42,8 @@ Setting ReadSetting(const std::string& name) {
 
 bool WriteSetting(const std::string& name, const Setting& value) {
     Place place(name);
-    return platform::WriteIni(place.file, place.section, place.key, ToText(value));
+    MakeDirectories(GetAppDataFolder());  // at the first start nobody has yet
+    if (platform::WriteIni(place.file, place.section, place.key, ToText(value))) return true;
+    TellProblem(platform::NativePath(place.file), "cannot be written; the settings are not saved");
+    return false;
 }

@@ -1,0 +1,111 @@
+// The application in real windows, on a display of the test's own, under real keys and clicks.
+#include <signal.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <functional>
+#include <thread>
+
+#include "platform/window/Boxes.h"
+#include "tests/app/TestApp.h"
+
+namespace {
+
+// A command that ends with this object, or with the test program.
+class Background {
+public:
+    explicit Background(const std::string& command) : id(fork()) {
+        if (id != 0) return;
+        prctl(PR_SET_PDEATHSIG, SIGTERM);
+        execl("/bin/sh", "sh", "-c", ("exec " + command + " >/dev/null 2>&1").c_str(), nullptr);
+        _exit(1);
+    }
+    ~Background() {
+        kill(id, SIGTERM);
+        waitpid(id, nullptr, 0);
+    }
+
+private:
+    pid_t id;
+};
+
+// A program connects to its display only once, so all tests share this one.
+void StartDesktop() {
+    const TempFolder folder;
+    const auto waitFor = [&](const char* file) {
+        for (int i = 0; i < 3000 && !folder.Read(file).ends_with('\n'); ++i) platform::Sleep(10);
+        return folder.Read(file);
+    };
+    static Background server("Xvfb -screen 0 1024x768x24 -noreset -displayfd 9 9>number");
+    setenv("DISPLAY", (":" + std::to_string(std::stoi(waitFor("number")))).c_str(), 1);
+    setenv("SDL_VIDEODRIVER", "x11", 1);
+    setenv("XDG_CACHE_HOME", folder.path.c_str(), 1);
+    static Background windowManager("openbox --startup 'sh -c \"echo >" + folder.path.string() + "/ready\"'");
+    waitFor("ready");
+}
+
+struct SwitchingApp : TestApp {
+    using TestApp::SwitchScreenMode;
+    void SwitchScreenMode(bool toWindow) override {
+        ++switches;
+        LumoAppBase::SwitchScreenMode(toWindow);
+    }
+    int switches = 0;
+};
+
+class DesktopTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() { StartDesktop(); }
+
+    DesktopTest() {
+        app.windowed = true;
+        app.Init();
+        app.PreStart();
+        while (!app.loaded) app.UpdateApp();
+        Do("sleep 0.5");
+    }
+    ~DesktopTest() override { app.PostLoop(); }
+
+    // The application runs while xdotool acts, and a little longer.
+    void Do(const std::string& actions, const std::function<void()>& first = nullptr) {
+        std::atomic<bool> done{false};
+        std::thread hands([&] {
+            EXPECT_EQ(std::system(("xdotool " + actions + " sleep 0.5 >/dev/null").c_str()), 0);
+            done = true;
+        });
+        if (first) first();
+        while (!done) app.UpdateAppStep(nullptr);
+        hands.join();
+    }
+
+    TempFolder folder;
+    SwitchingApp app;
+};
+
+}
+
+TEST_F(DesktopTest, AltEnterSwitchesOnceHoweverLongItIsHeld) {
+    Do("keydown alt keydown Return sleep 2.5 keyup Return keyup alt");
+    EXPECT_EQ(app.switches, 1);
+    Do("keydown alt key Return sleep 1.5 key Return sleep 1.5 keyup alt");
+    EXPECT_EQ(app.switches, 3) << "a short press ends while there is no window to hear it";
+}
+
+TEST_F(DesktopTest, InputUnderABoxIsNotReplayed) {
+    TestWidget widget;
+    widget.Resize(0, 0, app.width, app.height);
+    app.widgetManager->AddWidget(&widget);
+    const platform::Box client = platform::ClientBox(app.hwnd);
+    const std::string click =
+        "mousemove " + std::to_string(client.x + 20) + " " + std::to_string(client.y + 20) + " click 1 ";
+    // The shell waits for this before any action begins.
+    const std::string box = "$(timeout 20 sh -c 'until xdotool getactivewindow getwindowname | grep -q Notice; do sleep 0.1; done';"
+                            "xdotool getactivewindow)";
+    Do(click + "sleep 0.6 click 1 windowactivate --sync " + box + " key Return", [&] { app.MsgBox("Text", "Notice"); });
+    EXPECT_EQ(widget.heard, "");
+    Do(click);
+    EXPECT_EQ(widget.heard, "down1 up1 ");
+    app.widgetManager->RemoveWidget(&widget);
+}
