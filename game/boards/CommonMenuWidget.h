@@ -22,6 +22,7 @@ public:
     // The player's answer to a question that this screen has asked.
     virtual void OnConfirmOk() {}
     virtual void OnConfirmCancel() {}
+    std::weak_ptr<void> GetLifeSign() const { return lifeSign; }  // the question may outlast the screen
 
     // Ignore buttons while it slides. After the way out OnClosed is called, once; a dialog removes itself there.
     virtual bool IsSliding() { return slideTime > 0; }
@@ -59,6 +60,7 @@ private:
     void Close();
     void FadeDimLayer(const Color& from, const Color& to);
 
+    std::shared_ptr<void> lifeSign = std::make_shared<char>();
     bool closed = false;
     bool closeOnFocus = false;
 };

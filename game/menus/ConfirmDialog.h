@@ -10,7 +10,7 @@ class ConfirmDialog : public CommonMenuWidget {
 public:
     enum Buttons { OkOnly, OkAndCancel };
 
-    // The listener hears OnConfirmOk or OnConfirmCancel, once.
+    // The listener hears OnConfirmOk or OnConfirmCancel, once, if it is still there.
     ConfirmDialog(BaseApp& app, const std::string& layout, CommonMenuWidget* listener, Buttons buttons = OkAndCancel);
     ~ConfirmDialog() override;
     static void DismissQuestionsOf(CommonMenuWidget& listener);  // unanswered, when it leaves the screen
@@ -34,11 +34,15 @@ private:
         Point place;
     };
     PlacedButton LoadButton(XmlFile& layout, const char* element, int id, const char* usualLabel);
+    void GrowToFitQuestion();
     bool CanBeAnswered() const;
     void Answer(int id);
 
+    std::weak_ptr<void> listenerLifeSign;
     PlacedButton ok, cancel;
-    Rect textRect;  // from the picture's corner
+    std::string fittedQuestion;
+    bool overflows = false;  // it is too long even for a dialog as high as the screen
+    Rect textRect;           // from the picture's corner
     Lumo::Ref<Lumo::Font> font;
     Color textColor;
     int fallbackAnswer;  // when the layout offers nothing to press

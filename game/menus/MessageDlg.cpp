@@ -8,6 +8,7 @@ MessageDlg::MessageDlg(BaseApp& app, const std::string& message, const std::stri
 MessageDlg::MessageDlg(BaseApp& app, CommonMenuWidget* listener, const std::string& message, const std::string& layout)
     : ConfirmDialog(app, layout.empty() ? "interface/msgbox.xml" : layout, listener, OkOnly) {
     question = message;
+    zOrder = 1;  // above screens that come after it, too
     Resize(0, 0, app.width, app.height);
 }
 

@@ -6,6 +6,7 @@
 #include "audio/music/FModMusicInterface.h"
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "framework/raster/SpanRoutine.h"
 #include "game/graphic/XmlReaders.h"
@@ -110,7 +111,8 @@ static std::string WithSize(std::string text, int width, int height) {
     return text;
 }
 
-// A desktop that is too small for the window gets the full screen, if it has a mode of the game's size.
+// A desktop that is too small for the window gets the full screen, if it has a mode of the game's size. This is asked
+// before the settings are read and counts the whole frame; FitsDesktop asks again whenever a window is really wanted.
 void BaseApp::CheckVideoMode() {
     using namespace platform;
     const Box work = WorkArea();
@@ -172,8 +174,11 @@ void BaseApp::LoadFontsAndPictures() {
 void BaseApp::LoadGlobals() {
     XmlFile globals("globals.xml");
     SubLocationColor = ReadColorAttribute(globals.GetChild("SubLocation"), "bkg_color");
-    WindowAnimationTime = globals.GetChild("WindowAnimation").GetFloat("time");
-    if (!(WindowAnimationTime >= 0.01f)) WindowAnimationTime = 0.5f;
+    constexpr float shortest = 0.01f, usual = 0.5f, longest = 10;  // nothing can be pressed while a window slides
+    const XmlNode animation = globals.GetChild("WindowAnimation");
+    const float time = animation.GetFloat("time");
+    if (time > longest) TellProblem(animation, "windows cannot slide for so long");
+    WindowAnimationTime = time >= shortest && time <= longest ? time : usual;
 }
 
 void BaseApp::LoadCursors() {

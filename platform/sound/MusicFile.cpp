@@ -215,7 +215,8 @@ template <class Music> std::unique_ptr<MusicFile> OpenAs(MemoryFile&& file) {
     constexpr int lowestRate = 100, highestRate = 384000;  // the time that mixing takes grows with the rate
     auto music = std::make_unique<Music>(std::move(file));
     const SoundFormat& format = music->Format();
-    const bool playable = music->IsOpen() && (format.channels == 1 || format.channels == 2) && format.rate >= lowestRate && format.rate <= highestRate;
+    const bool playable = music->IsOpen() && (format.channels == 1 || format.channels == 2) &&
+                          format.rate >= lowestRate && format.rate <= highestRate;
     return playable ? std::move(music) : nullptr;
 }
 }

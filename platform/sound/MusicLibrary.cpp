@@ -77,9 +77,13 @@ uint32_t BASS_SetConfig(uint32_t option, uint32_t value) {
     return 1;
 }
 
-uint32_t BASS_StreamCreateFile(int, const char* file, uint32_t, uint32_t, uint32_t flags) { return Load(file, false, flags); }
+uint32_t BASS_StreamCreateFile(int, const char* file, uint32_t, uint32_t, uint32_t flags) {
+    return Load(file, false, flags);
+}
 
-uint32_t BASS_MusicLoad(int, const char* file, uint32_t, uint32_t, uint32_t flags, uint32_t) { return Load(file, true, flags); }
+uint32_t BASS_MusicLoad(int, const char* file, uint32_t, uint32_t, uint32_t flags, uint32_t) {
+    return Load(file, true, flags);
+}
 
 int BASS_StreamFree(uint32_t handle) { return int(GetLibrary().voices.erase(handle)); }
 int BASS_MusicFree(uint32_t handle) { return BASS_StreamFree(handle); }

@@ -92,7 +92,8 @@ bool OpenAddress(const std::string& address) {
     const bool isWeb = CompareNoCase(scheme, "http") == 0 || CompareNoCase(scheme, "https") == 0;
     const bool isClean =
         std::none_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; });
-    return isWeb && isClean && address.compare(scheme.size(), 3, "://") == 0 && HasOpener() && SDL_OpenURL(address.c_str()) == 0;
+    return isWeb && isClean && address.compare(scheme.size(), 3, "://") == 0 && HasOpener() &&
+           SDL_OpenURL(address.c_str()) == 0;
 }
 
 void DebugOutput(const std::string& text) { std::fputs(text.c_str(), stdout); }

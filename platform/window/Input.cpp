@@ -16,7 +16,7 @@ namespace {
 std::atomic<Place> pointer{Place{}};
 std::atomic<uint32_t> lastInputTime{0};
 Window* windowUnderPointer = nullptr;
-unsigned typingModifiers = 0;  // held with the last key, whose text follows it
+unsigned typingModifiers = 0;        // held with the last key, whose text follows it
 std::map<int, unsigned> lateKeyUps;  // the message for each key
 
 struct KeyCode {

@@ -36,5 +36,6 @@ TEST(UnwritableSettings, AreTold) {
     SetAppDataFolder("data/");
     testing::internal::CaptureStderr();
     EXPECT_FALSE(WriteSetting("Muted", 1) || WriteSetting("ScreenMode", 1));
-    EXPECT_EQ(testing::internal::GetCapturedStderr(), "data/settings.ini: cannot be written; the settings are not saved\n");
+    EXPECT_EQ(testing::internal::GetCapturedStderr(),
+              "data/settings.ini: cannot be written; the settings are not saved\n");
 }

@@ -57,7 +57,10 @@ struct SwitchingApp : TestApp {
 
 class DesktopTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() { StartDesktop(); }
+    static void SetUpTestSuite() {
+        alarm(120);  // a box that nobody answers would wait for ever
+        StartDesktop();
+    }
 
     DesktopTest() {
         app.windowed = true;
@@ -101,8 +104,9 @@ TEST_F(DesktopTest, InputUnderABoxIsNotReplayed) {
     const std::string click =
         "mousemove " + std::to_string(client.x + 20) + " " + std::to_string(client.y + 20) + " click 1 ";
     // The shell waits for this before any action begins.
-    const std::string box = "$(timeout 20 sh -c 'until xdotool getactivewindow getwindowname | grep -q Notice; do sleep 0.1; done';"
-                            "xdotool getactivewindow)";
+    const std::string box =
+        "$(timeout 20 sh -c 'until xdotool getactivewindow getwindowname | grep -q Notice; do sleep 0.1; done';"
+        "xdotool getactivewindow)";
     Do(click + "sleep 0.6 click 1 windowactivate --sync " + box + " key Return", [&] { app.MsgBox("Text", "Notice"); });
     EXPECT_EQ(widget.heard, "");
     Do(click);

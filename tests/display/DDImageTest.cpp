@@ -199,7 +199,8 @@ TEST_F(DDImageTest, TurnedPicturesLoseTheirOuterTexels) {
     for (const auto& one : cases) {
         Open(one.format);
         auto white = Picture(6, 5, std::vector<uint32_t>(30, 0xFFFFFFFF));
-        Screen().BltRotated(white.Get(), 10, 10, Rect(0, 0, 6, 5), Rect(0, 0, 64, 48), Color::White, DrawNormal, 0, 0, 0);
+        Screen().BltRotated(white.Get(), 10, 10, Rect(0, 0, 6, 5), Rect(0, 0, 64, 48), Color::White, DrawNormal, 0, 0,
+                            0);
         EXPECT_THAT(Row(10, 10, 6), ElementsAre(0, one.onBlack, one.onBlack, one.onBlack, one.onBlack, 0));
         EXPECT_EQ(At(12, 13), one.onBlack);
         EXPECT_EQ(At(12, 14), 0u);
@@ -242,7 +243,8 @@ TEST_F(DDImageTest, AFilteredStretchWeakensAPictureOnlyOnce) {
     Open();
     Fill(Color::White);
     auto veil = Picture(2, 2, std::vector<uint32_t>(4, 0x80FFFFFF));
-    Screen().StretchBlt(veil.Get(), Rect(0, 0, 8, 8), Rect(0, 0, 2, 2), Rect(0, 0, 64, 48), Color::White, DrawNormal, false);
+    Screen().StretchBlt(veil.Get(), Rect(0, 0, 8, 8), Rect(0, 0, 2, 2), Rect(0, 0, 64, 48), Color::White, DrawNormal,
+                        false);
     EXPECT_GE(At(4, 4), 0xFCFCFCu) << std::hex << At(4, 4);
 }
 
@@ -292,7 +294,8 @@ TEST_F(DDImageTest, EveryLayoutShowsTheSameScene) {
         const uint32_t* wanted = expected->GetBits();
         int largest = 0;
         for (int i = 0; i < 64 * 48; ++i)
-            for (int shift : {0, 8, 16}) largest = std::max(largest, std::abs(int(pixels[i] >> shift & 255) - int(wanted[i] >> shift & 255)));
+            for (int shift : {0, 8, 16})
+                largest = std::max(largest, std::abs(int(pixels[i] >> shift & 255) - int(wanted[i] >> shift & 255)));
         EXPECT_LE(largest, one.difference) << one.format.bits << " bits, green " << one.format.green;
     }
 }

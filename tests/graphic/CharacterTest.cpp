@@ -1,4 +1,5 @@
 #include <cmath>
+#include <functional>
 
 #include "framework/app/basics/Helpers.h"
 #include "game/graphic/characters/AnimatedCharacter.h"
@@ -160,5 +161,44 @@ TEST_F(CharacterTest, WithoutItsFilesItIsOnlyInvisible) {
         nobody.Draw(stage.graphics);
         EXPECT_EQ(nobody.GetPivot(), FloatPoint{});
         EXPECT_TRUE(nobody.IsIdle());
+    }
+}
+
+TEST_F(CharacterTest, ASpeakerWhoHasGoneStaysAway) {
+    WritePicture("still.png", 20, 20, 0xFF0000FF);
+    WritePicture("talk.png", 20, 20, 0xFFFF0000);
+    folder.Write("tobbe.xml", R"(<Still path="still.png"/>
+        <Animations><Group><Anim context="talk"><frame path="talk.png"/></Anim></Group></Animations>)");
+    const std::function<void(Character&)> exits[] = {[](Character& one) { one.Leave(); },
+                                                     [](Character& one) { one.FadeOut(0.5f); },
+                                                     [](Character& one) { one.HideNow(); }};
+    for (const auto& exit : exits) {
+        AnimatedCharacter tobbe("tobbe.xml", 1);
+        tobbe.hiddenPos = {20, 20};
+        tobbe.shownPos = {60, 20};
+        tobbe.active = true;
+        tobbe.Appear();
+        Run(tobbe, 2);
+        exit(tobbe);
+        Run(tobbe, 2);
+        Stage stage(80, 40);
+        tobbe.Draw(stage.graphics);
+        EXPECT_EQ(stage.At(20, 20) | stage.At(60, 20), 0u) << &exit - exits;
+    }
+}
+
+TEST_F(CharacterTest, ASpeakerWithoutAnAnimationShowsTheStillPicture) {
+    WritePicture("still.png", 20, 20, 0xFF0000FF);
+    for (const std::string groups :
+         {"", "<Animations><Group><Anim><frame path='still.png'/></Anim></Group></Animations>"}) {
+        folder.Write("tobbe.xml", "<Still path='still.png'/>" + groups);
+        AnimatedCharacter tobbe("tobbe.xml", 1);
+        tobbe.shownPos = {20, 20};
+        tobbe.Appear();
+        Run(tobbe, 2);
+        tobbe.active = true;
+        Stage stage(40, 40);
+        tobbe.Draw(stage.graphics);
+        EXPECT_TRUE(stage.Shows(20, 20, 0x0000FF)) << groups;
     }
 }

@@ -1,4 +1,5 @@
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -11,24 +12,49 @@
 #include <random>
 
 #include "platform/system/Time.h"
+#include "tests/player/ErrorOutput.h"
 #include "tests/shell/ShellApp.h"
 
 // The program dies at the n-th change of a file name.
 static int renamesToLive = -1;
-static void LiveOn() {
+static thread_local std::string diskEvents;  // r, u, f: a rename, an unlink, a folder flushed
+static void LiveOn(char event) {
+    diskEvents += event;
     if (renamesToLive >= 0 && renamesToLive-- == 0) _exit(0);
 }
 extern "C" int rename(const char* from, const char* to) noexcept {
-    LiveOn();
+    LiveOn('r');
     return int(syscall(SYS_renameat, AT_FDCWD, from, AT_FDCWD, to));
 }
 extern "C" int unlink(const char* path) noexcept {
-    LiveOn();
+    LiveOn('u');
     return int(syscall(SYS_unlinkat, AT_FDCWD, path, 0));
 }
-extern "C" int fsync(int) { return 0; }  // nobody pulls the plug here
+extern "C" int fsync(int file) {  // nobody pulls the plug here
+    struct stat status;
+    if (fstat(file, &status) == 0 && S_ISDIR(status.st_mode)) diskEvents += 'f';
+    return 0;
+}
 
 namespace {
+
+// While it lives, no file grows beyond a size.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t room) {
+        getrlimit(RLIMIT_FSIZE, &old);
+        const rlimit full{room, old.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &old);
+        std::signal(SIGXFSZ, oldHandler);
+    }
+
+private:
+    rlimit old;
+    void (*oldHandler)(int) = std::signal(SIGXFSZ, SIG_IGN);
+};
 
 struct PlayersApp : BaseApp {
     PlayersApp() : BaseApp("") {}
@@ -58,6 +84,31 @@ protected:
     }
     void WritePlayer(const std::string& file, const std::string& name) {
         folder.Write("data/profiles/" + file, "<PlayerName value=\"" + name + "\"/><Score value=\"7\"/>");
+    }
+    // False when it is killed before its end. The players' destructor, which would save, does not run.
+    static bool Survives(const std::function<void()>& run) {
+        const pid_t child = fork();
+        if (child == 0) {
+            run();
+            _exit(1);
+        }
+        int status = 0;
+        waitpid(child, &status, 0);
+        return WEXITSTATUS(status) == 1;
+    }
+    void CopyFolder(const char* from, const char* to) const {
+        std::filesystem::remove_all(folder.path / to);
+        std::filesystem::copy(folder.path / from, folder.path / to);
+    }
+    // Whatever the files hold, each of these is in one, and only once.
+    void ExpectPlayers(const Names& players) {
+        GameProfiles profiles(app);
+        EXPECT_EQ(profiles.loadProblems, 0);
+        const Names names = NamesOf(profiles);
+        for (const std::string& player : players)
+            EXPECT_EQ(std::count(names.begin(), names.end(), player), 1) << player;
+        for (int i = 0; i < profiles.GetCount(); ++i)
+            EXPECT_TRUE(names[size_t(i)] == "D" || profiles.ProfileAt(i).score >= 7);
     }
 
     ShellFolder folder;
@@ -200,53 +251,82 @@ TEST_F(PlayersTest, AKillDuringASaveLosesNobody) {
             std::filesystem::remove_all(folder.path / "data/profiles");
             for (const char* player : {"A", "B", "C"})
                 WritePlayer(std::to_string(player[0] - 'A') + ".profile", player);
-            const pid_t child = fork();
-            if (child == 0) {
+            const bool isSaved = Survives([&] {
                 GameProfiles& profiles = *new GameProfiles(app);
                 for (int i = 0; i < 3; ++i) profiles.ProfileAt(i).score = 8;
                 renamesToLive = life;
                 changes[change](profiles);
-                _exit(1);
+            });
+            CopyFolder("data/profiles", "interrupted");
+            // The next start mends the files, and is killed in its turn.
+            for (int secondLife = 0, hasStarted = false; !hasStarted; ++secondLife) {
+                SCOPED_TRACE("and at " + std::to_string(secondLife));
+                CopyFolder("interrupted", "data/profiles");
+                hasStarted = Survives([&] {
+                    renamesToLive = secondLife;
+                    new GameProfiles(app);
+                });
+                ExpectPlayers(change == 2 ? Names{"B", "C"} : Names{"A", "B", "C"});
+                ASSERT_LT(secondLife, 100);
             }
-            int status = 0;
-            waitpid(child, &status, 0);
-
-            GameProfiles profiles(app);
-            EXPECT_EQ(profiles.loadProblems, 0);
-            const Names names = NamesOf(profiles);
-            for (const char* player : {"A", "B", "C"}) {
-                const bool isDeleted = change == 2 && player[0] == 'A';
-                EXPECT_LE(std::count(names.begin(), names.end(), player), 1);
-                EXPECT_TRUE(isDeleted || std::count(names.begin(), names.end(), player)) << player;
-            }
-            for (int i = 0; i < profiles.GetCount(); ++i)
-                EXPECT_TRUE(names[size_t(i)] == "D" || profiles.ProfileAt(i).score >= 7);
-            if (WEXITSTATUS(status) == 1) break;
+            if (isSaved) break;
             ASSERT_LT(life, 100);
         }
     }
 }
 
-TEST_F(PlayersTest, AFullDiskKeepsWhatWasSaved) {
+TEST_F(PlayersTest, AFullDiskKeepsWhatWasSavedAndIsTold) {
     for (const char* player : {"A", "B"}) WritePlayer(std::to_string(player[0] - 'A') + ".profile", player);
     {
         GameProfiles profiles(app);
-        rlimit old;
-        getrlimit(RLIMIT_FSIZE, &old);
-        const rlimit full{100, old.rlim_max};
-        const auto oldHandler = std::signal(SIGXFSZ, SIG_IGN);
-        setrlimit(RLIMIT_FSIZE, &full);
-        profiles.GetCurrent().MarkLevelCompleted("Harbour");
-        EXPECT_FALSE(profiles.SaveCurrent());
-        profiles.SelectProfile(1);
-        EXPECT_FALSE(profiles.SaveAll());
-        EXPECT_EQ(Saved(), (Names{"A", "B"}));
-        setrlimit(RLIMIT_FSIZE, &old);
-        std::signal(SIGXFSZ, oldHandler);
+        EXPECT_FALSE(profiles.TakeSaveFailure());
+        {
+            ErrorOutput errors;
+            const FullDisk disk(100);
+            profiles.GetCurrent().MarkLevelCompleted("Harbour");
+            EXPECT_FALSE(profiles.SaveCurrent());
+            EXPECT_NE(errors.Take().find("profiles/0.profile: cannot be written"), std::string::npos);
+            EXPECT_FALSE(profiles.AddProfile("C"));
+            EXPECT_FALSE(profiles.DeleteProfile(0));
+            EXPECT_FALSE(profiles.SelectProfile(1));
+            EXPECT_EQ(Saved(), (Names{"A", "B"}));
+        }
+        EXPECT_TRUE(profiles.TakeSaveFailure());
         EXPECT_TRUE(profiles.SaveCurrent());
+        EXPECT_FALSE(profiles.TakeSaveFailure());
     }
     EXPECT_EQ(Saved(), (Names{"B", "A"}));
     EXPECT_TRUE(GameProfiles(app).ProfileAt(1).IsLevelCompleted("Harbour"));
+}
+
+TEST_F(PlayersTest, ANearlyFullDiskLosesNobody) {
+    const std::string large(2000, 'Z');  // there is room for all others
+    WritePlayer("0.profile", "X");
+    WritePlayer("1.profile", "Y");
+    WritePlayer("1.profile.new", "Y");
+    WritePlayer("2.profile.new", large);
+    {
+        const FullDisk disk(1500);
+        EXPECT_FALSE(GameProfiles(app).AddProfile("D"));
+    }
+    ExpectPlayers({"X", "Y", large});
+}
+
+TEST_F(PlayersTest, NewNamesReachTheDiskBeforeDeletionsDo) {
+    for (const char* player : {"A", "B"}) WritePlayer(std::to_string(player[0] - 'A') + ".profile", player);
+    GameProfiles profiles(app);
+    diskEvents.clear();
+    profiles.DeleteProfile(0);
+    EXPECT_EQ(std::exchange(diskEvents, ""), "rfurf");
+    profiles.SaveCurrent();
+    EXPECT_EQ(diskEvents, "rrf");
+}
+
+TEST_F(PlayersTest, MoreThanEightAreAllKept) {
+    for (int i = 0; i < 11; ++i) WritePlayer(std::to_string(i) + ".profile", "P" + std::to_string(i));
+    EXPECT_TRUE(GameProfiles(app).DeleteProfile(9));
+    EXPECT_EQ(Saved().size(), 10u);
+    EXPECT_EQ(Saved().back(), "P10");
 }
 
 TEST_F(PlayersTest, DevelopersLeaveNoTrace) {

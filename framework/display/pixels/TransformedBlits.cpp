@@ -130,7 +130,8 @@ template <class Sums> void DrawSums(uint32_t* out, Sums sums, RowPair last, int 
 }
 
 template <class Texels> void DrawFiltered(Canvas<uint32_t> canvas, const Rect& area, Texels texels, int stride,
-                                          const Rect& from, const StretchFilter& columns, const StretchFilter& rows, bool copies) {
+                                          const Rect& from, const StretchFilter& columns, const StretchFilter& rows,
+                                          bool copies) {
     const int cells = 4 * area.width, lastPair = rows.Taps() - 2;
     StretchedRows stretched(columns, rows.Taps());
     std::vector<uint32_t> sums(cells);
@@ -153,7 +154,8 @@ template <class Texels> void DrawFiltered(Canvas<uint32_t> canvas, const Rect& a
 }
 }
 
-void FilteredStretchBlt(MemoryImage& destination, MemoryImage& source, const Rect& area, const DRect& part, bool copies) {
+void FilteredStretchBlt(MemoryImage& destination, MemoryImage& source, const Rect& area, const DRect& part,
+                        bool copies) {
     const int left = std::max(0, int(std::floor(part.x))), top = std::max(0, int(std::floor(part.y)));
     const int width = std::min(int(std::ceil(part.x - left + part.width)), source.mWidth - left);
     const int height = std::min(int(std::ceil(part.y - top + part.height)), source.mHeight - top);

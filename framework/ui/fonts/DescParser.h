@@ -38,7 +38,7 @@ public:
     std::wstring commandText;
 
 protected:
-    std::map<std::wstring, std::unique_ptr<DataElement>> defines;  // by upper-case name
+    std::map<std::wstring, std::unique_ptr<DataElement>> defines;        // by upper-case name
     std::unique_ptr<DataElement> CopyDefined(const DataElement& value);  // null, and reported, when it is too much
 
 private:

@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "framework/app/xml/XmlFile.h"
+#include "game/graphic/XmlReaders.h"
 
 namespace im {
 
@@ -62,8 +63,7 @@ void NaturalCubicSpline::Load(const XmlNode& element) {
     if (element.HasAttribute("granularity")) SetGranularity(element.GetInt("granularity"));
     if (element.HasAttribute("isClosed")) closed = element.GetBool("isClosed");
     for (XmlNode point = element.GetChild("Point"); point.IsValid(); point.Next())
-        if (point.HasAttribute("x") && point.HasAttribute("y"))
-            points.push_back({point.GetInt("x"), point.GetInt("y")});
+        if (point.HasAttribute("x") && point.HasAttribute("y")) points.push_back(ReadXmlIntPair(point, "x", "y"));
     Rebuild();
 }
 

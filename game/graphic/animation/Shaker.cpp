@@ -16,8 +16,8 @@ Shaker::Shaker(const XmlNode& element, const Lumo::Ref<Lumo::Image>& image, floa
     Point inside;
     if (element.HasAttribute("cx")) inside = ReadXmlIntPair(element, "cx", "cy");
     if (element.GetBool("rotate_by_center")) inside = middle;
-    pivot = {int(float(element.GetInt("x")) + offsetX) + inside.x,
-             int(float(element.GetInt("y")) + offsetY) + inside.y};
+    pivot = {int(float(ReadCoordinate(element, "x")) + offsetX) + inside.x,
+             int(float(ReadCoordinate(element, "y")) + offsetY) + inside.y};
     fromPivot = {middle.x - inside.x, middle.y - inside.y};
 }
 

@@ -1,5 +1,7 @@
 #include "game/graphic/characters/AnimatedCharacter.h"
 
+#include <algorithm>
+
 #include "framework/app/xml/XmlFile.h"
 
 AnimatedCharacter::AnimatedCharacter(const std::string& descriptionPath, float scale) : Character("", scale) {
@@ -16,7 +18,8 @@ void AnimatedCharacter::Update(float seconds) {
 }
 
 void AnimatedCharacter::Draw(Lumo::Graphics& graphics) {
-    if (!IsTalking()) return Character::Draw(graphics);
+    const bool moves = std::any_of(groups.begin(), groups.end(), [](const auto& group) { return group.GetCurrent(); });
+    if (!IsTalking() || !moves) return Character::Draw(graphics);
     for (const auto& group : groups) group.Draw(graphics);
 }
 

@@ -17,7 +17,7 @@ protected:
     void OnTransition(bool started) override;
 
 private:
-    bool IsTalking() const { return !IsAppearing() && active && IsIdle(); }
+    bool IsTalking() const { return !IsAppearing() && active && IsIdle() && still->color.alpha > 0; }
 
     std::vector<ComplexAnimatedGroup> groups;
     float talkTime = 0;

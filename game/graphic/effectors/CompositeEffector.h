@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <vector>
 
 #include "framework/app/xml/XmlNode.h"
@@ -15,6 +16,7 @@ public:
 
     void LoadEffect(const XmlNode& element);
     void AddChild(const Lumo::Ref<Effector>& child);
+    float GetLongestTime() const { return window.end + std::max(timeout, timeoutMax); }  // of any clone
 
     void SetTarget(Graphic* node) override;
     void ReplaceTarget(Graphic* old, Graphic* now) override;

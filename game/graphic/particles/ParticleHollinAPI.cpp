@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/app/LumoAppBase.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/display/formats/ImageLib.h"
 #include "game/graphic/Numbers.h"
 
@@ -38,7 +39,9 @@ ParticleHollinAPI::~ParticleHollinAPI() {
 
 std::unique_ptr<ParticleSystemAPI::Image> ParticleHollinAPI::LoadImage(const std::string& path) {
     if (!gLumoAppBase) return nullptr;
-    return std::make_unique<HollinImage>(path);
+    auto image = std::make_unique<HollinImage>(path);
+    if (!image->shared && !path.empty()) TellProblem(path, "the picture cannot be loaded");
+    return image;
 }
 
 Lumo::Image* ParticleHollinAPI::Drawable(const Image* image) const {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/graphic/XmlReaders.h"
 
@@ -12,9 +13,14 @@ ParticleSystem ParticleSystem::LoadFromFile(const std::string& path, ParticleSys
     XmlFile file(path);
     XmlNode root = file.GetFirstChild();
     system.mandatory = root.GetBool("mandatory");
-    for (const XmlNode& node : GetLeadingChildren(root, "ParticleEmitter")) {
+    const std::vector<XmlNode> nodes = GetLeadingChildren(root, "ParticleEmitter");
+    if (file.IsLoaded() && nodes.empty()) TellProblem(path, "holds no particle emitter");
+    for (const XmlNode& node : nodes) {
         ParticleSettings settings;
-        if (!settings.Read(node)) continue;
+        if (!settings.Read(node)) {
+            TellProblem(node, "the emitter lacks a section");
+            continue;
+        }
         system.emitters.emplace_back(settings, api);
         std::printf("  AddEmitter [%s]\n", settings.name.c_str());
     }

@@ -1,6 +1,7 @@
 #include "game/shell/levels/LevelFactory.h"
 
 #include <algorithm>
+#include <exception>
 
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/diagnosis/TellProblem.h"
@@ -56,12 +57,16 @@ Board LevelFactory::LoadLevel(const std::string& name) {
         return nullptr;
     }
     Board board;
+    std::string reason = ".";
     try {
         board = CreateBoard(*level);
+    } catch (const std::exception& error) {
+        reason = std::string(": ") + error.what();
     } catch (...) {
-        // What is missing then is told below.
+        // It has no reason to tell.
     }
-    if (!board) Tell(app, StrFormat("Level \"%s\" of type \"%s\" cannot be built.", name.c_str(), level->type.c_str()));
+    if (!board)
+        Tell(app, StrFormat("Level \"%s\" of type \"%s\" cannot be built", name.c_str(), level->type.c_str()) + reason);
     return board;
 }
 

@@ -108,6 +108,7 @@ int FindProblem(const Found& one, const std::vector<Found>& accepted) {
 
 GameProfiles::GameProfiles(BaseApp& app) : app(app), folder(GetAppDataFolder() + "profiles\\") {
     MakeDirectories(folder);
+    if (!platform::FileExists(folder)) TellProblem(platform::NativePath(folder), "the folder cannot be made");
     LoadAll();
     const bool isFirstStart = profiles.empty();
     if (isFirstStart) profiles.push_back(std::make_unique<PlayerProfile>());

@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "platform/files/Files.h"
 
 namespace story {
@@ -20,7 +21,8 @@ Texts& Texts::Instance() {
 
 void Texts::Load(const std::string& path) {
     std::string content;
-    if (!platform::ReadWholeFile(path, content)) return;
+    if (path.empty()) return;
+    if (!platform::ReadWholeFile(path, content)) return TellProblem(path, "the story cannot be loaded");
     std::istringstream lines(content);
     Dialog* dialog = nullptr;
     for (std::string bytes; std::getline(lines, bytes);) {

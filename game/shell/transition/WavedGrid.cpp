@@ -140,5 +140,7 @@ bool WavedGrid::IsFinished() const {
 }
 
 bool WavedGrid::CanFinish() const {
-    return effects && std::all_of(waves.begin(), waves.end(), [](const Wave& wave) { return wave.HasWindow(); });
+    constexpr float longest = 10;
+    const auto ends = [](const Wave& wave) { return wave.HasWindow() && wave.end <= longest; };
+    return effects && effects->GetLongestTime() <= longest && std::all_of(waves.begin(), waves.end(), ends);
 }

@@ -1,5 +1,6 @@
 #include "game/shell/transition/WavedSwitcher.h"
 
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "framework/display/Graphics.h"
 #include "game/shell/BaseApp.h"
@@ -9,6 +10,8 @@ WavedSwitcher::WavedSwitcher(BaseApp& app, const std::string& path)
     : BoardSwitchEffectBase(app), capture(new Lumo::MemoryImage) {
     XmlFile file(path);
     grid = new WavedGrid(app.width, app.height, file.GetChild("Effect"));
+    if (file.IsLoaded() && !grid->CanFinish())
+        TellProblem(path, "the transition would not end in time, and is left out");
     capture->Create(app.width, app.height);
     hasAlpha = true;
     Resize(0, 0, app.width, app.height);
