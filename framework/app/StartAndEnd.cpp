@@ -70,6 +70,7 @@ void LumoAppBase::Init() {
 void LumoAppBase::InitDataFolder() {
     const std::string folder = platform::UserDataFolder();
     if (!folder.empty()) SetAppDataFolder(RemoveTrailingSlash(folder) + "\\" + companyName + "\\" + productName + "\\");
+    MakeDirectories(GetAppDataFolder());  // reading the settings already writes one
     demoFileName = InDataFolder(demoFileName);
 }
 

@@ -42,7 +42,6 @@ Setting ReadSetting(const std::string& name) {
 
 bool WriteSetting(const std::string& name, const Setting& value) {
     Place place(name);
-    MakeDirectories(GetAppDataFolder());  // at the first start nobody has yet
     if (platform::WriteIni(place.file, place.section, place.key, ToText(value))) return true;
     TellProblem(platform::NativePath(place.file), "cannot be written; the settings are not saved");
     return false;
