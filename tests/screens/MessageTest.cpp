@@ -9,7 +9,9 @@ protected:
     MessageTest() { game.Append("levels.xml", R"(<Level name="One" type="Maze"/><Level name="Two" type="Maze"/>)"); }
 
     static bool ClosesByItsButton(Player& player) {
-        player.Click(*player.Find<FourStateButton>());
+        const auto* button = player.Find<FourStateButton>();
+        if (!button) return false;
+        player.Click(*button);
         return player.WaitUntil([&] { return !player.Find<MessageDlg>(); }, 2);
     }
 
@@ -18,7 +20,9 @@ protected:
 
 TEST_F(MessageTest, StaysAboveTheNextScreenAndOutlivesItsListener) {
     Player player(game, {.level = "One"});
-    ShowMessageDlgTo(player.App(), player.Screen<CommonMenuWidget>(), "Hello");
+    auto listener = std::make_unique<CommonMenuWidget>(player.App());
+    ShowMessageDlgTo(player.App(), listener.get(), "Hello");
+    listener.reset();
     player.App().SwitchToBoard("Two", false);
     player.Wait(4);
     ASSERT_EQ(player.App().GetCurrentLevelName(), "Two");
