@@ -2,17 +2,21 @@
 
 #include <atomic>
 #include <csignal>
+#include <cstdlib>
 #include <exception>
 #include <iostream>
 #include <iterator>
 
 #include <fcntl.h>
+#include <semaphore.h>
 #include <sys/mman.h>
 #include <sys/syscall.h>
 #include <ucontext.h>
 #include <unistd.h>
+#include <unwind.h>
 
 #include "platform/files/Files.h"
+#include "platform/system/Threads.h"
 
 namespace platform {
 namespace {
@@ -29,7 +33,11 @@ struct Hook {
 } hooks[] = {{SIGSEGV, 0xC0000005}, {SIGBUS, 0xC0000006},  {SIGFPE, 0xC0000094},
              {SIGILL, 0xC000001D},  {SIGTRAP, 0x80000003}, {SIGABRT, 0x40000015}};
 
+void (*reportFaultBare)(const Fault&) = nullptr;
 void (*reportFault)(const Fault&) = nullptr;
+Fault firstFault;
+sem_t faultIsNoted;
+bool someoneStandsBy = false;
 const char* restartArgument = nullptr;
 char programName[4096];
 std::terminate_handler terminateBefore = nullptr;
@@ -56,16 +64,45 @@ bool WriteAll(int file, std::initializer_list<std::string_view> pieces) {
     _exit(cExitCode);
 }
 
+// Needs no frame pointers, which libraries do without. The walk begins here: all before the fault is the reporter.
+void NoteFrames() {
+    const auto step = [](_Unwind_Context* context, void* data) {
+        size_t& count = *static_cast<size_t*>(data);
+        const uint64_t ip = _Unwind_GetIP(context);
+        if (count > 0 || ip == firstFault.ip) firstFault.frames[count++] = {_Unwind_GetCFA(context), ip};
+        return count < cMostFrames ? _URC_NO_REASON : _URC_END_OF_STACK;
+    };
+    size_t count = 0;
+    if (char code; ReadMemory(firstFault.ip, &code, 1)) _Unwind_Backtrace(step, &count);  // it reads the code there
+}
+
+[[noreturn]] void FinishReport() {
+    reportingThread = gettid();
+    reportFault(firstFault);
+    StartAnew();
+}
+
+// Many faults happen inside the heap, whose lock is then never given back. Another thread has a heap of its own.
+void StandBy() {
+    void* volatile ownHeap = std::malloc(1);
+    std::free(ownHeap);
+    while (sem_wait(&faultIsNoted) != 0) {
+    }
+    FinishReport();
+}
+
 [[noreturn]] void Report(const Fault& fault) {
     pid_t first = 0;
     if (reportingThread.compare_exchange_strong(first, pid_t(fault.thread))) {
         signal(SIGALRM, StartAnew);
         alarm(cSecondsForReport);
-        reportFault(fault);
-    } else {
-        while (first != pid_t(fault.thread)) pause();  // the first one ends this thread too
+        reportFaultBare(firstFault = fault);
+        NoteFrames();
+        if (!someoneStandsBy) FinishReport();
+        sem_post(&faultIsNoted);
     }
-    StartAnew();
+    if (first == pid_t(fault.thread)) StartAnew();
+    while (true) pause();  // the new start ends this thread too
 }
 
 Fault FaultAt([[maybe_unused]] const mcontext_t& context, uint32_t code) {
@@ -120,9 +157,11 @@ void OnSignal(int signal, siginfo_t* info, void* context) {
 
 }
 
-void HookFaults(void (*report)(const Fault&), const char* argument) {
+void HookFaults(void (*reportBare)(const Fault&), void (*report)(const Fault&), const char* argument) {
     static const FaultStack mainStack;
+    reportFaultBare = reportBare;
     reportFault = report;
+    if (!someoneStandsBy) someoneStandsBy = sem_init(&faultIsNoted, 0, 0) == 0 && StartThread("crash report", StandBy);
     restartArgument = argument;
     ExecutablePath().copy(programName, sizeof programName - 1);
     struct sigaction action {};

@@ -1,12 +1,12 @@
 #include "platform/crash/Symbols.h"
 
+#include <algorithm>
 #include <cstring>
 #include <memory>
 #include <span>
 
 #include <cxxabi.h>
 #include <link.h>
-#include <unwind.h>
 
 #include "platform/files/Files.h"
 #include "platform/system/Modules.h"
@@ -71,21 +71,8 @@ LogicalAddress FindLogicalAddress(uint64_t address) {
     return {};
 }
 
-// The walk begins here; all before the fault is the reporter itself.
-std::vector<StackFrame> StackWalk(const Fault& fault, size_t most) {
-    struct Walk {
-        uint64_t firstIp;
-        size_t most;
-        std::vector<StackFrame> frames;
-    } walk{fault.ip, most, {}};
-    const auto step = [](_Unwind_Context* context, void* data) {
-        Walk& walk = *static_cast<Walk*>(data);
-        const uint64_t ip = _Unwind_GetIP(context);
-        if (ip && (ip == walk.firstIp || !walk.frames.empty())) walk.frames.push_back({_Unwind_GetCFA(context), ip});
-        return walk.frames.size() < walk.most ? _URC_NO_REASON : _URC_END_OF_STACK;
-    };
-    if (!FindOrigin(fault.ip).path.empty()) _Unwind_Backtrace(step, &walk);  // it would read the code that is not there
-    return walk.frames;
+std::vector<StackFrame> StackWalk(const Fault& fault) {
+    return {fault.frames, std::ranges::find(fault.frames, 0u, &StackFrame::ip)};
 }
 
 bool SymGetSymFromAddr(uint64_t address, std::string& name, uint64_t& distance) {

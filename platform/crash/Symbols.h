@@ -16,13 +16,8 @@ struct LogicalAddress {
 };
 LogicalAddress FindLogicalAddress(uint64_t address);
 
-struct StackFrame {
-    uint64_t frame, ip;
-};
-
 // The functions of the built-in "IMAGEHLP.DLL".
-std::vector<StackFrame> StackWalk(const Fault& fault,
-                                  size_t most);  // on the thread that broke; needs no frame pointers
+std::vector<StackFrame> StackWalk(const Fault& fault);
 bool SymGetSymFromAddr(uint64_t address, std::string& name, uint64_t& distance);
 std::string UnDecorateSymbolName(const std::string& name);  // the name itself when it is not decorated
 bool OfferSymbolLibrary();

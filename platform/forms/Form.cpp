@@ -40,7 +40,7 @@ void Form::AddTimer(unsigned milliseconds, std::function<void()> onTick) {
 }
 
 void Form::Run() {
-    const std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> native(
+    std::unique_ptr<SDL_Window, void (*)(SDL_Window*)> native(
         HasDisplay() ? SDL_CreateWindow(title.c_str(), client.x, client.y, client.width, client.height, 0) : nullptr,
         SDL_DestroyWindow);
     if (native) ShowCursor(NativeCursor::Arrow);
@@ -53,6 +53,8 @@ void Form::Run() {
         if (native && std::exchange(changed, false)) Show(native.get());
         Sleep(10);
     }
+    native = nullptr;
+    SetKeyboardFocus(FrontWindow());  // not every desktop gives it back
 }
 
 void Form::Click(const Place& place, int clicks) {

@@ -35,6 +35,14 @@ AS_WRITTEN void Recurse() {
     zero = 0;
 }
 
+// The C library notices it, and gives up with the heap's lock in its hand.
+AS_WRITTEN void FreeTwice() {
+    void* volatile block = std::malloc(5000);
+    void* volatile behind = std::malloc(5000);
+    for (int times = zero; times < 2; ++times) std::free(block);
+    std::free(behind);
+}
+
 struct BrokenApp : TestApp {
     explicit BrokenApp(void (*whenAsked)()) : whenAsked(whenAsked) {}
     std::string GetCrashInfo() override {
@@ -68,6 +76,7 @@ const std::map<std::string, void (*)()> cCrashes{
     {"stack", Recurse},
     {"exception", ThrowAway},
     {"call", CallNowhere},
+    {"heap", FreeTwice},
     {"thread-address", [] { CrashInAThread(WriteNowhere); }},
     {"thread-stack", [] { CrashInAThread(Recurse); }},
     {"thread-exception", [] { CrashInAThread(ThrowAway); }},
@@ -126,6 +135,10 @@ TEST_F(CrashTest, NamesTheFaultAndTheFunction) {
         EXPECT_THAT(Crash(kind), AllOf(StartsWith(start), HasSubstr(function), HasSubstr("\r\nSystem: Linux ")))
             << kind;
 }
+
+#ifndef __SANITIZE_ADDRESS__
+TEST_F(CrashTest, DoesWithoutTheHeapThatBroke) { EXPECT_THAT(Crash("heap"), HasSubstr(" FreeTwice()+")); }
+#endif
 
 TEST_F(CrashTest, LaysTheReportOut) {
     EXPECT_THAT(

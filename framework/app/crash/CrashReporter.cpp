@@ -66,9 +66,9 @@ struct ExceptionLine {
     char text[128];
 };
 
-// What is left when the full report cannot be made, as when the heap is what broke.
+// What is left when the full report cannot be made.
 void WriteBareReport(const Fault& fault) {
-    char frames[cMostFrames * 40] = "";
+    char frames[platform::cMostFrames * 40] = "";
     size_t length = 0;
     FollowFramePointers(fault, [&](uint64_t ip, uint64_t frame) {
         length += size_t(
@@ -122,7 +122,7 @@ void CrashReporter::Install() {
         std::fflush(nullptr);
         std::_Exit(cExitCode);
     }
-    platform::HookFaults(OnUnhandledException, cShowArgument);
+    platform::HookFaults(WriteBareReport, OnUnhandledException, cShowArgument);
     std::atexit(Uninstall);
 }
 
@@ -147,7 +147,6 @@ CrashReport CrashReporter::GenerateReport(const Fault& fault) {
 
 // Each step risks more than the one before, and leaves what it has got.
 void CrashReporter::OnUnhandledException(const Fault& fault) {
-    WriteBareReport(fault);
     CrashReport report = GenerateReport(fault);
     platform::WriteFileBare(cReportFile, {report.errorText, "\n"});
     platform::LeaveNote({report.Pack()});

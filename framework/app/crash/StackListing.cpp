@@ -49,7 +49,7 @@ std::string ToText(const platform::LogicalAddress& address) {
 
 std::string ImageHlpStackWalk(const ImageHlp& symbols, const platform::Fault& fault) {
     std::string listing;
-    for (const auto& [frame, ip] : symbols.StackWalk(fault, cMostFrames)) {
+    for (const auto& [frame, ip] : symbols.StackWalk(fault)) {
         listing += Word(frame) + " " + Word(ip) + " " + NameOf(symbols, ip, !listing.empty()) + "\r\nParams:";
         uint64_t words[4] = {};
         platform::ReadMemory(frame, words, sizeof words);

@@ -6,8 +6,6 @@
 
 // The calls that led to a fault, as lines of a crash report.
 
-constexpr size_t cMostFrames = 64;  // a stack that has overflowed holds thousands
-
 // The symbol library, bound by name.
 struct ImageHlp {
     decltype(&platform::StackWalk) StackWalk;
@@ -25,7 +23,7 @@ std::string FramePointerStackWalk(const std::optional<ImageHlp>& symbols, const 
 // Calls use(ip, frame) for each frame, until the stack ends or makes no sense. Asks for no memory.
 template <class Use> void FollowFramePointers(const platform::Fault& fault, Use use) {
     platform::StackFrame now{fault.bp, fault.ip};
-    for (size_t count = 0; count < cMostFrames; ++count) {
+    for (size_t count = 0; count < platform::cMostFrames; ++count) {
         use(now.ip, now.frame);
         platform::StackFrame caller, beyond;
         if (!platform::ReadMemory(now.frame, &caller, sizeof caller) || caller.frame % sizeof caller.frame != 0 ||
