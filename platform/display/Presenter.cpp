@@ -80,7 +80,9 @@ bool TakeChanges() {
     const SDL_Rect part{picture.left, picture.top, picture.right - picture.left, picture.bottom - picture.top};
     picture.right = picture.left;
     // Another thread may have handed in a picture for a window that was just closing.
-    if (!IsAlive(picture.window) || !picture.window->native || !output.Open(picture)) return false;
+    if (!IsAlive(picture.window)) return false;
+    if (!picture.window->native) SetPictureSize(picture.window, picture.width, picture.height);
+    if (!picture.window->native || !output.Open(picture)) return false;
     const uint32_t* pixels = &picture.pixels[size_t(part.y) * picture.width + part.x];
     SDL_UpdateTexture(output.texture, &part, pixels, picture.width * int(sizeof *pixels));
     return true;

@@ -31,7 +31,6 @@ bool DialogSequence::Play(Lumo::WidgetContainer* container, int index, ToolTipSe
     background.FadeIn(*characters, screenshotMode, fadeBackgrounds);
     clickAnywhere->SetEffector(new graphic::AlphaEffector({0, 1}, 0, 255));
     magicWindow.Open(dialogs[index].magic);
-    skipButton->SetVisible(dialogs[index].groups.size() > 1);
     characters->ResetAll();
     Advance();
     return true;
@@ -51,6 +50,7 @@ const DialogFrame* DialogSequence::CurrentFrame() const {
 
 void DialogSequence::Advance() {
     if (handler && CurrentFrame()) handler->OnFrameDone(dialogIndex, groupIndex, frameIndex);
+    if (phase != Phase::Talking) return;  // the handler has ended the dialog, or begun another
     if (const DialogFrame* next = GetNextGroupsFrame()) {
         if (BaseCharacter* speaker = characters->Get(next->speaker))
             speaker->SetTalkTime(0.2f * float(next->text.size()));

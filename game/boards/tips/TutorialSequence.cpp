@@ -80,6 +80,7 @@ void TutorialSequence::Advance() {
 
 void TutorialSequence::StepToNextFrame() {
     if (handler && CurrentFrame()) handler->OnFrameDone(lessonIndex, groupIndex, frameIndex);
+    if (!parent) return;  // the handler has taken it off the screen
     if (CurrentFrame() && ++frameIndex < int(GetGroups()[groupIndex].frames.size())) return;
     const bool isFirst = groupIndex < 0;
     holder.Clear();
@@ -93,7 +94,7 @@ void TutorialSequence::StepToNextFrame() {
 void TutorialSequence::MoveSpotlight(bool fromEdges) {
     const Rect spot = AreAllGroupsDone() ? Rect(0, 0, width, height) : GetCurrentSpot();
     fromEdges ? spotlight->SetFullScreen(spot) : spotlight->SetSpot(spot);
-    if (parent) parent->AddWidget(spotlight.get());
+    parent->AddWidget(spotlight.get());
 }
 
 void TutorialSequence::ShowFrame(const ToolTipFrame& frame) {

@@ -11,13 +11,13 @@ from pieces.searching.tags import tag
 
 # The top left corners of their pictures. Mirela has the left; whoever speaks on the right sends the one before away.
 LEFT, RIGHT = (100, 168), (712, 168)
-CAST = {"Mirela": LEFT, "Quillan": RIGHT, "Oswin": RIGHT, "Ilka": RIGHT, "Tobbe": RIGHT}
+CAST = {"Mirela": LEFT, "Quillan": (730, 168), "Oswin": RIGHT, "Ilka": RIGHT, "Tobbe": RIGHT}
 
-TIP_WIDTH, TIP_HEIGHT = 400, 130
+TIP_WIDTH, TIP_HEIGHT = 400, 104
 SIDES = {"above": dict(vertical=True), "below": dict(vertical=True, mirrored=True), "right": dict(mirrored=True), "left": {}}
 
 
-def story(*more, tutorial=(), help=(), events=None, dialogs=None, cast=None, delay=.5, **tutorial_attributes):
+def story(*more, tutorial=(), help=(), events=None, dialogs=None, cast=None, delay=1.1, **tutorial_attributes):
     """The text of the file. `tutorial` and `help` are lists of tips; `events` has such a list for each name. `dialogs`
     has a list of `say` for each name, and then takes the place of the level's two in the story. `more` are further tags."""
     cast = CAST if cast is None else cast
@@ -56,7 +56,8 @@ def tip(text, spot, side=None, click=False, event=None, timed_only=False):
     """Lights the spot (x, y, width, height) and explains it. The box stands on the `side` of it ("above", "below", "left",
     "right"), else where there is most room, and inside a spot that leaves none. With `click` only a click on it goes on."""
     x, y, width, height = spot = tuple(map(round, spot))
-    room = {"above": y - TIP_HEIGHT - 70, "below": 768 - y - height - TIP_HEIGHT - 70,
+    # A box grows with its text: above and below, there must be room for three lines and the arrow.
+    room = {"above": y - 200, "below": 768 - y - height - 200,
             "left": x - TIP_WIDTH - 50, "right": 1024 - x - width - TIP_WIDTH - 50}
     side = side or max(room, key=room.get)
     inward = max(0, -room[side])

@@ -13,8 +13,8 @@ spotlight = picture(260, 260, blur("edge", 4.5),
                     shape(box(0, 0, 260, 260), "#0a0f22", opacity=.62, mask="url(#opening)"))
 
 words = 'x="140" y="29" text-anchor="middle" font-family="EB Garamond" font-style="italic" font-size="23"'
-click_anywhere = picture(280, 44, blur("haze", 4), shape(box(12, 9, 256, 26, 13), NIGHT, opacity=.7, filter="url(#haze)"),
-                         f'<text {words} fill="{PAPER}">Click anywhere to go on</text>')
+click_anywhere = picture(280, 44, blur("haze", 4), shape(box(56, 9, 168, 26, 13), NIGHT, opacity=.7, filter="url(#haze)"),
+                         f'<text {words} fill="{PAPER}">Click to go on</text>')
 
 files = {"talk/spotlight.png": spotlight,
          "talk/click_anywhere.png": click_anywhere,
