@@ -1,5 +1,5 @@
 """The fish market: stalls and what is sold there. Whatever stands has its foot at (0, 0), whatever hangs its nail."""
-from pieces.room import *
+from pieces.fittings import *
 
 STONES = ("#5b5c82", "#666489", "#4f5278", "#6d6685", "#585a7c")
 
@@ -89,25 +89,54 @@ def awning(width, drop, colour, stripes=10):
                  filter="url(#low)")
 
 
-def stall(width, colour, sign, goods, hung):
-    """A market stall, 380 high; `goods` are the trays on its counter, `hung` hangs from its beam."""
-    half = width / 2
-    posts = "".join(solid(box(x, -330, 13, 330, 2), "#6d473c", "round") for x in (-half + 12, half - 25))
-    counter = f"M{-half + 8} -168H{half - 8}L{half + 10} -112H{-half - 10}Z"
-    return group(shape(oval(0, 0, half * 1.15, 16), "url(#shadow)"),
-                 shape(box(-half + 18, -318, width - 36, 160), "#2a2140"),
-                 planks(-half + 20, -318, width - 40, 158, "#463657", 34, 4),
-                 solid(box(-half + 26, -232, width - 52, 7, 1), "#7a5140", "fall"),
-                 posts,
-                 solid(box(-half + 14, -312, width - 28, 9, 2), "#6d473c", "fall"),
-                 hung,
-                 shape(counter, "#7d5242"),
-                 goods,
-                 solid(box(-half - 12, -113, width + 24, 13, 2), "#8a5d45", "fall"),
-                 planks(-half + 4, -100, width - 8, 100, "#6d4a4c", 40, 7),
-                 shape(box(-half + 4, -100, width - 8, 60), "url(#rise)"),
-                 place(0, -48, sign),
-                 place(0, -382, awning(width + 60, 74, colour)))
+def stall(left, right, colour, shelves, seed):
+    """Positions are those of the picture: things hang at y = 176, the counter runs from 388 to 446, its foot is at 548."""
+    width = right - left
+    return group(shape(oval(left + width / 2, 548, width * .58, 16), "url(#shadow)"),
+                 planks(left + 14, 120, width - 28, 272, "#5c4868", 36, seed),
+                 shape(box(left + 14, 140, width - 28, 90), "url(#rise)"),
+                 *(board(left + 18, y, width - 36, 8) for y in shelves),
+                 board(left + 14, 168, width - 28, 9, "#7a5140"),
+                 *(solid(box(x, 120, 14, 280, 2), "#7d5242", "round") for x in (left + 8, right - 22)),
+                 shape(f"M{left + 6} 388H{right - 6}L{right + 8} 447H{left - 8}Z", "#94654a", filter="url(#wood)"),
+                 planks(left + 4, 456, width - 8, 92, mix(colour, "#6d4a4c", .6), 40, seed + 1),
+                 shape(box(left + 4, 456, width - 8, 50), "url(#rise)"),
+                 board(left - 10, 446, width + 20, 13),
+                 place(left + width / 2, 62, awning(width + 44, 72, colour)))
+
+
+def heap(width, seed, *wares, step=17):
+    """A shallow box on a counter, heaped with one kind of ware; (0, 0) is its lower left corner."""
+    rng = chance(seed)
+    rows = (place(x + rng.uniform(-2, 2), y, rng.choice(wares), turn=rng.uniform(-18, 18))
+            for y, inset in ((-36, 24), (-24, 15), (-11, 20)) for x in range(inset, width - 10, step))
+    return group(shape(f"M6 -46H{width - 6}L{width} -12H0Z", "#3a2832"), *rows,
+                 shape(box(0, -15, width, 16, 1), "#c0905c", filter="url(#wood)"), filter="url(#low)")
+
+
+def sack(content, word, colour="#b89c74"):
+    """Open, its rim rolled down; 70 wide, 70 high."""
+    return group(shape(oval(0, 0, 44, 7), "url(#shadow)"),
+                 solid("M-30 0C-40 -14 -34 -44 -28 -58H28C34 -44 40 -14 30 0Q0 5 -30 0Z", colour, "round"),
+                 solid("M-27 -58Q0 -84 27 -58Z", content, "fall"),
+                 lines("M-29 -59Q0 -48 29 -59", (mix(colour, INK, .3), 11), (mix(colour, PAPER, .3), 8)),
+                 letters(0, -20, 17, word, "#54404a", shadow=False))
+
+
+def bunting(start, end, sag, colours=("#c2474a", "#ecd9bb", "#4f9496", "#e8bc52")):
+    """Flags on a line between two points."""
+    count = int((end[0] - start[0]) / 26)
+    points = [(start[0] + (end[0] - start[0]) * at / count,
+               start[1] + (end[1] - start[1]) * at / count + sag * math.sin(math.pi * at / count)) for at in range(count + 1)]
+    flags = (solid(polygon((one, other, ((one[0] + other[0]) / 2, one[1] + 26))), colours[at % len(colours)], "side")
+             for at, (one, other) in enumerate(zip(points, points[1:])))
+    return group(*flags, line(curve(points), "#1a1a33", 1.6))
+
+
+def cartwheel(size):
+    spokes = "".join(place(0, 0, lines(f"M0 0V{-size}", ("#3a2832", 7), ("#b98458", 4.6)), turn=turn) for turn in range(15, 375, 30))
+    return group(spokes, lines(oval(0, 0, size), ("#2b2f49", 14), ("#a8724f", 8)), ball(0, 0, 11, "#8a5d45"), ball(0, 0, 4.6, BRASS),
+                 filter="url(#low)")
 
 
 def barrel(content="", colour="#855a45"):

@@ -10,8 +10,8 @@ LIST_TIP = tip("TIP_SEARCH_LIST", band.PANEL, event="tab=items")
 HINT_TIPS = [tip("TIP_SEARCH_HINTS", HINT_BUTTONS, "above"), tip("TIP_SEARCH_FLASK", band.FLASK, "right")]
 
 
-def search_story(tutorial, help, close_ups=(), **events):
+def search_story(tutorial, help, close_ups=(), interactive=None, **events):
     """The story file of a level with a list and a flask. Its help ends with the hints."""
     within = {f"{close_up.place.name}_help": [tip("TIP_CLOSE_UP", band.SLIDING)] for close_up in close_ups}
-    return story(tutorial=tutorial, help=help + HINT_TIPS,
+    return story(tutorial=tutorial, help=help + HINT_TIPS, interactive=interactive,
                  events={"kolba_penalty": [tip("TIP_SEARCH_PENALTY", band.FLASK, "right")], **within, **events})

@@ -98,10 +98,10 @@ def padlock():
             + dots(SOOT, 3.4, (0, -16)) + line("M0 -15V-7", SOOT, 2.6))
 
 
-def spool(colour=RED):
+def spool(colour=RED, needle=True):
     return (solid(box(-11, -32, 22, 28), colour, "round") + line("".join(f"M-11 {y}l22 2" for y in range(-30, -6, 4)), dark(colour), .7)
             + solid(box(-15, -37, 30, 6, 2), PINE, "round") + solid(box(-15, -6, 30, 6, 2), PINE, "round")
-            + line("M11 -14C24 -14 14 -1 28 -2", colour, 1.4) + line("M-19 -42L8 -12", pale(STEEL), 1.6))
+            + line("M11 -14C24 -14 14 -1 28 -2", colour, 1.4) + (line("M-19 -42L8 -12", pale(STEEL), 1.6) if needle else ""))
 
 
 def yarn(colour="#9a6ab4"):
