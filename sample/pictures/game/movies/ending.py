@@ -41,7 +41,8 @@ def nine_lights(time):
             yield from put(GLOW, x, OFFING - 9, .3, alpha=bright)
             yield from put(STAR, x, OFFING - 9, .7, alpha=bright)
 
-    yield from open_sea(time, View(right=7 * time, zoom=1 + .01 * time), 1 - ramp(time, .5, 5.5), 24 * time - 60, ashore=lanterns)
+    view = View(right=7 * time, zoom=1 + .01 * time)
+    yield from open_sea(time, view, 1 - ramp(time, .5, 5.5), 24 * time - 60, ashore=lanterns)
 
 
 def coming_home(time):
@@ -60,7 +61,8 @@ def up_to_the_stars(time):
     view = View(down=-HEAVEN * ramp(time, 2.6, 7.4))
 
     def fleet(put):
-        for rig, (x, y, size) in enumerate(((700, 420, .3), (930, 446, .42), (60, 452, .4), (730, 500, .62), (890, 610, 1))):
+        places = (700, 420, .3), (930, 446, .42), (60, 452, .4), (730, 500, .62), (890, 610, 1)
+        for rig, (x, y, size) in enumerate(places):
             yield from sailing(put, time, rig, x - 5 * size * time, y, size, way=-1)
 
     yield from harbour(time, view, [1] * 9, fleet, LATE)

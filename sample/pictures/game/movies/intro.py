@@ -29,7 +29,8 @@ def lighting_up(time):
 
 
 def the_fleet_is_out(time):
-    yield from open_sea(time, View(right=5 * time, zoom=1.08 - .01 * time), .3 + .7 * ramp(time, 0, 6.5), 10 * time, spread=1.42)
+    view = View(right=5 * time, zoom=1.08 - .01 * time)
+    yield from open_sea(time, view, .3 + .7 * ramp(time, 0, 6.5), 10 * time, spread=1.42)
 
 
 def the_dark_lantern(time):

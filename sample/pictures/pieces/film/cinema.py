@@ -48,7 +48,7 @@ def swing(time, period, phase=0):
 
 
 def film(name, shots, subtitles):
-    """The files of a film and of its level. Shots are (seconds, function); subtitles (start, end) of NAME_1, NAME_2..."""
+    """A film and its level file. Shots are (seconds, function); subtitles (start, end) of NAME_1, NAME_2..."""
     writer, shapes = swf.Writer(1024, 768, RATE, DARK), {}
     curtain = Prop(0, 0, 1024, 768, shape(box(0, 0, 1024, 768), DARK), sharp=1 / 256)
     for seconds, shot in shots:
@@ -61,4 +61,5 @@ def film(name, shots, subtitles):
             writer.frame({depth: (shapes[prop], *look) for depth, (prop, *look) in enumerate(seen, 1)})
     texts = "".join(f'  <Text text="{name.upper()}_{number}" start="{start}" end="{end}"/>\n'
                     for number, (start, end) in enumerate(subtitles, 1))
-    return {f"{name}.swf": writer.file(), f"{name}.xml": f'<Movie path="movies/{name}.swf"/>\n<Texts>\n{texts}</Texts>\n'}
+    level = f'<Movie path="movies/{name}.swf"/>\n<Texts>\n{texts}</Texts>\n'
+    return {f"{name}.swf": writer.file(), f"{name}.xml": level}

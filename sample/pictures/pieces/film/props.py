@@ -9,10 +9,11 @@ def under_sail(colour, sail):
     """A fishing smack under way to the right; 200 long, its mast 200 high."""
     main = "M11 -54C-20 -46 -62 -48 -92 -58C-90 -96 -76 -134 -56 -168L11 -138Z"
     return group(line("M14 -22V-200M96 -38L132 -48", "#3b2c3c", 4),
-                 line("M14 -196L130 -48M14 -196L-56 -168M14 -150L-24 -26M14 -150L44 -26M-90 -58L-84 -30", "#14172e", .9),
+                 line("M14 -196L130 -48M14 -196L-56 -168M14 -150L-24 -26M14 -150L44 -26M-90 -58L-84 -30",
+                      "#14172e", .9),
                  solid(main, sail, "side", "fall"),
-                 line("M-6 -144C-14 -110 -16 -80 -14 -50M-24 -153C-36 -118 -42 -84 -42 -50M-41 -161C-58 -126 -67 -88 -68 -53",
-                      NIGHT, .8, opacity=.3),
+                 line("M-6 -144C-14 -110 -16 -80 -14 -50M-24 -153C-36 -118 -42 -84 -42 -50"
+                      "M-41 -161C-58 -126 -67 -88 -68 -53", NIGHT, .8, opacity=.3),
                  solid("M11 -192L-50 -170L11 -144Z", mix(sail, PAPER, .25), "fall"),
                  solid("M22 -182C62 -146 104 -98 126 -51C104 -58 84 -58 66 -54C62 -100 46 -146 22 -182Z",
                        mix(sail, PAPER, .45), "side", "fall"),
@@ -54,7 +55,8 @@ FLAME = Prop(-10, -22, 20, 32, shape("M0 -20C2 -10 8 -6 8 1A8 8 0 0 1 -8 1C-8 -6
              shape(oval(0, 2, 3.5, 5), "#fffbe8"), sharp=1.5)
 GULL = Prop(-21, -12, 42, 18, shape("M-20 -5Q-9 -13 0 0Q9 -13 20 -5Q9 -8 0 4Q-9 -8 -20 -5Z", "#20244a"))
 # Far lanterns are drawn from small pictures, or their thin irons would flicker.
-LANTERNS = {(lit, sharp): Prop(-13, -102, 26, 104, lantern(lit), sharp=sharp) for lit in (0, 1) for sharp in (1, 2.6, 5)}
+LANTERNS = {(lit, sharp): Prop(-13, -102, 26, 104, lantern(lit), sharp=sharp)
+            for lit in (0, 1) for sharp in (1, 2.6, 5)}
 GLEAMS = [Prop(-70, -4, 140, 170, gleam(0, 0, 80, 160, 1, seed)) for seed in (2, 3, 4)]
 BANKS = [bank(5), bank(12)]
 MIRELA = Prop(-32, -102, 62, 108, mirela(), sharp=2.2)
@@ -91,8 +93,8 @@ def post(put, time, x, y, tall, bright):
 
 
 def riding(put, time, boat, x, y, size, swell=1, **look):
-    yield from put(boat, x, y + 2 * size * swell * swing(time, 3.7, y), size, turn=1.1 * swell * swing(time, 4.6, y + 1),
-                   **look)
+    yield from put(boat, x, y + 2 * size * swell * swing(time, 3.7, y), size,
+                   turn=1.1 * swell * swing(time, 4.6, y + 1), **look)
 
 
 def sailing(put, time, rig, x, y, size, way=1, swell=1, **look):

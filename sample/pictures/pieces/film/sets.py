@@ -53,7 +53,7 @@ def harbour(time, view, lit, boats=lambda put: (), dusk=(1, 1, 1)):
     yield from put(BANKS[1], 640 - 12 * time, HORIZON + 40, down=.6, alpha=.42, tint=ROSE)
     for away, bright in zip(POSTS, lit):
         yield from post(put, time, *EYE.see(middle(away) - .5, away, 1.3), EYE.metre(away) * 3.9, bright)
-    yield from friends(put, time, 296, 664, 1.5)
+    yield from friends(put, time, 244, 668, 1.5)
 
 
 # The breakwater from the side: the town behind it to the left, the open sea beyond its head.
@@ -75,9 +75,10 @@ def masonry():
             stones.append(shape(box(x, top + .6, width - 1.6, height - 1.4, 2.5), rng.choice(colours)))
             x += width
     rings = "".join(oval(200 + SPACING * (number + .5), WALK + 30, 5.5) for number in range(8))
-    rocks = (solid(oval(x + rng.uniform(-30, 30), WATERLINE, rng.uniform(12, 30), rng.uniform(7, 17)), "#2b2e52", "ball")
-             for x in (*range(40, head, 130), head, head + 20, head + 30))
-    wall = group(shape(outline, "#1f2342"), clipped(outline, *stones), shape(box(-10, WALK + 8, head + 24, 9), "url(#rise)"),
+    rocks = (solid(oval(x + rng.uniform(-30, 30), WATERLINE, rng.uniform(12, 30), rng.uniform(7, 17)),
+                   "#2b2e52", "ball") for x in (*range(40, head, 130), head, head + 20, head + 30))
+    wall = group(shape(outline, "#1f2342"), clipped(outline, *stones),
+                 shape(box(-10, WALK + 8, head + 24, 9), "url(#rise)"),
                  shape(outline, "url(#fall)"), line(rings, "#15182e", 2.2), *rocks)
     return group(gradient("mirror", (0, "#0d1330", .9), (1, "#0d1330", 0)),
                  shape(box(-40, WATERLINE - 14, head + 80, 100), "url(#mirror)", filter="url(#ripple)"),
@@ -129,10 +130,12 @@ def swell(height, colour, seed):
     rng = chance(seed)
     crest = curve([(x, height * (.5 * math.sin(x / (34 + height * 4) + seed) + rng.uniform(-.3, .3)))
                    for x in range(-700, 701, 35)])
-    glints = (line(f"M{rng.uniform(-640, 640)} {height * rng.uniform(1, 4.5)}q{height} {-height / 4} {height * rng.uniform(2, 4)} 0",
+    glints = (line(f"M{rng.uniform(-640, 640)} {height * rng.uniform(1, 4.5)}"
+                   f"q{height} {-height / 4} {height * rng.uniform(2, 4)} 0",
                    "#8f9bd6", .5 + height / 14, opacity=rng.uniform(.1, .35)) for _ in range(70))
     return Prop(-640, -height - 2, 1280, height * 8,
-                gradient("swell", (0, mix(colour, "#8f9bd6", .2), 1), (.25, colour, 1), (.55, colour, .9), (1, colour, 0)),
+                gradient("swell", (0, mix(colour, "#8f9bd6", .2), 1), (.25, colour, 1),
+                         (.55, colour, .9), (1, colour, 0)),
                 shape(f"{crest}V{height * 7 - 3}H-700Z", "url(#swell)"),
                 line(crest, "#aab4e6", .6 + height / 16, opacity=.3, stroke_dasharray="60 22 14 40 110 70"), *glints)
 

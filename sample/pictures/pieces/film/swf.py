@@ -64,8 +64,8 @@ class Writer:
         columns, rows = struct.unpack(">II", png[16:24])
         fill = b"\x41" + bitmap + matrix(left, top, TWIPS * width / columns, TWIPS * height / rows)
         area = left, top, width, height
-        self.tags += _tag(PICTURE, bitmap + png), _tag(SHAPE,
-                                                       shape + _rectangle(*area) + b"\1" + fill + b"\0" + _outline(*area))
+        self.tags.append(_tag(PICTURE, bitmap + png))
+        self.tags.append(_tag(SHAPE, shape + _rectangle(*area) + b"\1" + fill + b"\0" + _outline(*area)))
         return self.last_id
 
     def frame(self, shown):
