@@ -117,9 +117,21 @@ BaseApp& GetApp() {
     return *app;
 }
 
+// Demos close it and take its focus away, which the game above could not bear.
+Lumo::LumoAppBase& GetDemoApp() {
+    static Lumo::LumoAppBase* const app = [] {
+        Lumo::LumoAppBase* game = gLumoAppBase;
+        auto* made = new Lumo::LumoAppBase;
+        gLumoAppBase = game;
+        made->productVersion.clear();
+        return made;
+    }();
+    return *app;
+}
+
 // A demo is also played, up to its end.
 void ReadDemo(const std::string& path) {
-    Lumo::LumoAppBase& app = GetApp();
+    Lumo::LumoAppBase& app = GetDemoApp();
     Lumo::DemoPlayer player(app);
     if (std::string error; !player.file.Read(path, "", error)) return;
     app.playingDemo = true;
@@ -129,7 +141,7 @@ void ReadDemo(const std::string& path) {
 }
 
 Bytes MakeDemo() {
-    Lumo::LumoAppBase& app = GetApp();
+    Lumo::LumoAppBase& app = GetDemoApp();
     Lumo::DemoRecorder recorder(app);
     app.recordingDemo = true;
     recorder.file.demoMarkers = {{"marker", 5}};
