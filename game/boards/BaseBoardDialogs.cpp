@@ -7,8 +7,8 @@
 #include "game/boards/dialogs/ShopDialog.h"
 #include "game/boards/dialogs/StatsDialog.h"
 #include "game/boards/panels/InterfaceTimer.h"
-#include "game/menus/ConfirmDialog.h"
 #include "game/menus/GameMenuBoard.h"
+#include "game/menus/dialogs/ConfirmDialog.h"
 #include "game/shell/BaseApp.h"
 
 // Pauses, and what opens over a board.

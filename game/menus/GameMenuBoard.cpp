@@ -2,7 +2,8 @@
 
 #include "game/boards/BaseBoard.h"
 #include "game/boards/StepSeconds.h"
-#include "game/menus/ConfirmDialog.h"
+#include "game/menus/dialogs/ConfirmDialog.h"
+#include "game/menus/dialogs/OptionsDialog.h"
 #include "game/shell/BaseApp.h"
 
 GameMenuBoard::GameMenuBoard(BaseApp& app, const std::string& layoutPath) : BoardDialog(app) {
@@ -60,7 +61,7 @@ void GameMenuBoard::Draw(Lumo::Graphics& graphics) {
 void GameMenuBoard::ButtonReleased(int id) {
     if (!TakesButtons()) return;
     if (id == ResumeId) Resume();
-    else if (id == OptionsId) OpenOptionsDialog();
+    else if (id == OptionsId) OpenDialog(app, std::make_unique<OptionsDialog>(app, "interface/options.xml"));
     else AskBeforeLeaving(ButtonId(id));
 }
 
@@ -69,15 +70,10 @@ void GameMenuBoard::Resume() {
     if (BaseBoard* board = app.GetCurrentBaseBoard()) manager->SetFocus(board);
 }
 
-// The game has no options dialog yet.
-void GameMenuBoard::OpenOptionsDialog() {}
-
 void GameMenuBoard::AskBeforeLeaving(ButtonId goal) {
     app.SaveLevelState();
     pendingAction = goal;
-    auto* question = new ConfirmDialog(app, "interface/confirm_progress.xml", this);
-    question->Resize(0, 0, width, height);
-    manager->AddWidget(question);
+    OpenDialog(app, std::make_unique<ConfirmDialog>(app, "interface/confirm_progress.xml", this));
 }
 
 void GameMenuBoard::OnConfirmOk() {

@@ -23,7 +23,6 @@ private:
     GameMenuBoard(BaseApp& app, const std::string& layoutPath);
     void OnShown() override;
     void Resume();
-    void OpenOptionsDialog();
     void AskBeforeLeaving(ButtonId goal);
     void GoToLevelMapFromMenu();
 

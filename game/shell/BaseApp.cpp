@@ -13,7 +13,7 @@
 #include "game/graphic/effectors/MegaScaleEffector.h"
 #include "game/graphic/pictures/AppImage.h"
 #include "game/menus/GameMenuBoard.h"
-#include "game/menus/MessageDlg.h"
+#include "game/menus/dialogs/MessageDlg.h"
 #include "game/shell/players/Statistics.h"
 #include "game/shell/screens/SplashScreen.h"
 #include "platform/window/Window.h"

@@ -151,7 +151,6 @@ public:
     int CursorPinCount = 0;  // above 0 a board moves the cursor, and the mouse does nothing
     int RequestedCursor = 0;
     bool ScreenModeChanged = false;  // the options dialog clears it
-    bool WideScreenChanged = false;
 
     // From the game's data.
     Color GlobalTint = Color::White;        // of interface pictures

@@ -1,5 +1,6 @@
 #include "audio/effects/DSoundManager.h"
 #include "game/boards/BaseBoard.h"
+#include "game/menus/dialogs/SurveyBoard.h"
 #include "game/shell/BaseApp.h"
 #include "game/shell/screens/LoadingBoard.h"
 
@@ -12,10 +13,10 @@ bool BaseApp::IsFixedScreen(const std::string& name) {
 }
 
 void BaseApp::SwitchToBoard(const std::string& name, bool replay) {
-    if (name == "Survey") return SwitchToBoard("Main Menu", replay);
     Profiles->SaveCurrent();
     const std::string previous = std::exchange(CurrentBoardName, name);
-    if (name == "Main Menu" || IsMovie(name) || name == previous) ShowBoard(name, replay);
+    if (name == "Survey") ShowScreen(std::make_unique<SurveyBoard>(*this));
+    else if (name == "Main Menu" || IsMovie(name) || name == previous) ShowBoard(name, replay);
     else if (Factory->IsFollowing(previous, name) || previous == "Main Menu")
         SwitchToBoardFromMenu(name, replay, IsMovie(previous));
     else SwitchToBoardDirect(name, replay, IsMovie(previous));

@@ -5,7 +5,7 @@
 #include "audio/AmbientsHolder.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/ispy/effects/HighlightTemplates.h"
-#include "game/menus/MessageDlg.h"
+#include "game/menus/dialogs/MessageDlg.h"
 #include "game/shell/levels/LevelFactory2.h"
 #include "game/shell/story/Texts.h"
 #include "game/shell/transition/WavedSwitcher.h"

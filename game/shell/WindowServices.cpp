@@ -40,7 +40,7 @@ void BaseApp::SwitchScreenMode(bool toWindow) {
 void BaseApp::SetWideScreen(bool on) {
     if (on == wideScreenMode) return;
     wideScreenMode = on;
-    WideScreenChanged = true;
+    forceScreenModeSwitch = true;  // the next switch makes the display anew, though the mode stays
 }
 
 void BaseApp::SetCursor(int number) {

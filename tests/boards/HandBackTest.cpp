@@ -3,8 +3,8 @@
 #include "DrillBoard.h"
 #include "game/boards/dialogs/ClueDialog.h"
 #include "game/boards/dialogs/StatsDialog.h"
-#include "game/menus/ConfirmDialog.h"
 #include "game/menus/GameMenuBoard.h"
+#include "game/menus/dialogs/ConfirmDialog.h"
 #include "platform/window/Keys.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include "GameTest.h"
-#include "game/menus/MessageDlg.h"
+#include "game/menus/dialogs/MessageDlg.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/boards/FourStateButton.h"
-#include "game/menus/MessageDlg.h"
+#include "game/menus/dialogs/MessageDlg.h"
 #include "tests/player/Player.h"
 
 class MessageTest : public testing::Test {

@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "game/boards/BaseBoard.h"
-#include "game/menus/MessageDlg.h"
+#include "game/menus/dialogs/MessageDlg.h"
 #include "tests/player/Player.h"
 
 using testing::HasSubstr;

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/menus/ConfirmDialog.h"
+#include "game/menus/dialogs/ConfirmDialog.h"
 
 // Tells the player something, over the whole screen, until he has pressed its one button.
 class MessageDlg : public ConfirmDialog {

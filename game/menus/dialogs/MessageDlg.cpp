@@ -1,9 +1,9 @@
-#include "game/menus/MessageDlg.h"
+#include "game/menus/dialogs/MessageDlg.h"
 
 #include "game/shell/BaseApp.h"
 
 MessageDlg::MessageDlg(BaseApp& app, const std::string& message, const std::string& layout)
-    : MessageDlg(app, this, message, layout) {}
+    : MessageDlg(app, nullptr, message, layout) {}
 
 MessageDlg::MessageDlg(BaseApp& app, CommonMenuWidget* listener, const std::string& message, const std::string& layout)
     : ConfirmDialog(app, layout.empty() ? "interface/msgbox.xml" : layout, listener, OkOnly) {

@@ -1,9 +1,9 @@
-#include "game/menus/ConfirmDialog.h"
+#include "game/menus/dialogs/ConfirmDialog.h"
 
 #include <algorithm>
 #include <vector>
 
-#include "framework/app/diagnosis/TellProblem.h"
+#include "framework/app/xml/XmlFile.h"
 #include "game/boards/FourStateButton.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/shell/BaseApp.h"
@@ -28,25 +28,26 @@ Lumo::Ref<Lumo::DDImage> MakeTaller(Lumo::DDImage& picture, int middle, int reac
 }
 }
 
-ConfirmDialog::ConfirmDialog(BaseApp& app, const std::string& layout, CommonMenuWidget* listener, Buttons buttons)
-    : CommonMenuWidget(app),
-      listener(listener),
+ConfirmDialog::ConfirmDialog(BaseApp& app, const std::string& layout, CommonMenuWidget* asker, Buttons buttons)
+    : LayoutDialog(app),
+      listener(asker ? asker : this),
       listenerLifeSign(listener->GetLifeSign()),
       fallbackAnswer(buttons == OkOnly ? Yes : No) {
-    hasAlpha = true;
     XmlFile file(layout);
-    LoadBackground(file.GetChild("Background").GetString("path"));
-    ok = LoadButton(file, "ok_button", Yes, "BUTTON_YES");
-    if (buttons == OkAndCancel) cancel = LoadButton(file, "cancel_button", No, "BUTTON_NO");
+    LoadPicture(file, "pause");
+    AddAnswer(file.GetChild("ok_button"), Yes, "BUTTON_YES");
+    if (buttons == OkAndCancel) AddAnswer(file.GetChild("cancel_button"), No, "BUTTON_NO");
+
     XmlNode text = file.GetChild("QuestionText");
     if (text.IsValid()) question = app.TextTable->Get(text.GetString("text"));
     font = app.LoadCachedFont(text.GetString("font"));
     textColor = ReadColorAttribute(text, "font_color");
     textRect = ReadXmlRect(text, "x", "y", "width", "height");
-    app.PlayEffectSound("pause");
 }
 
-ConfirmDialog::~ConfirmDialog() = default;
+void ConfirmDialog::AddAnswer(const XmlNode& element, int id, const char* usualLabel) {
+    AddButton(element, id, element.HasAttribute("label") ? element.GetString("label") : usualLabel);
+}
 
 void ConfirmDialog::DismissQuestionsOf(CommonMenuWidget& listener) {
     const std::list<Lumo::Widget*> shown = listener.manager->children;
@@ -56,42 +57,9 @@ void ConfirmDialog::DismissQuestionsOf(CommonMenuWidget& listener) {
     }
 }
 
-ConfirmDialog::PlacedButton ConfirmDialog::LoadButton(XmlFile& layout, const char* name, int id,
-                                                      const char* usualLabel) {
-    XmlNode element = layout.GetChild(name);
-    if (!element.IsValid()) return {};
-    PlacedButton made;
-    std::string label = element.HasAttribute("label") ? element.GetString("label") : usualLabel;
-    made.button = LoadImageButton(element, id, label, made.place);
-    const Lumo::Ref<Lumo::Image> picture = made.button->normalImage;
-    if (!picture) return made;
-    const Rect atRest{(app.width - boxWidth) / 2 + made.place.x, (app.height - boxHeight) / 2 + made.place.y,
-                      picture->GetWidth(), picture->GetHeight()};
-    if (!atRest.Intersection({0, 0, app.width, app.height}).IsEmpty()) return made;
-    TellProblem(element, "the button lies outside the screen");
-    return {};
-}
-
-void ConfirmDialog::OnAttached(Lumo::WidgetManager* newManager) {
-    CommonMenuWidget::OnAttached(newManager);
-    for (PlacedButton* placed : {&ok, &cancel}) {
-        if (!placed->button) continue;
-        placed->button->zOrder = zOrder;
-        newManager->AddWidget(placed->button.get());
-    }
-}
-
-void ConfirmDialog::OnDetached(Lumo::WidgetManager* oldManager) {
-    for (PlacedButton* placed : {&cancel, &ok})
-        if (placed->button) oldManager->RemoveWidget(placed->button.get());
-    CommonMenuWidget::OnDetached(oldManager);
-}
-
 void ConfirmDialog::Resize(int newX, int newY, int newWidth, int newHeight) {
-    CommonMenuWidget::Resize(newX, newY, newWidth, newHeight);
     if (question != fittedQuestion) GrowToFitQuestion();
-    for (PlacedButton* placed : {&ok, &cancel})
-        if (placed->button) PlaceButton(*placed->button, placed->place.x, placed->place.y);
+    LayoutDialog::Resize(newX, newY, newWidth, newHeight);
 }
 
 // The picture gets taller beside the text, as far as the screen allows; what lies below moves down.
@@ -109,20 +77,8 @@ void ConfirmDialog::GrowToFitQuestion() {
     background = MakeTaller(*background, middle, reach, more);
     boxHeight += more;
     textRect.height += more;
-    for (PlacedButton* placed : {&ok, &cancel})
-        if (placed->place.y > middle) placed->place.y += more;
-}
-
-void ConfirmDialog::Update() {
-    CommonMenuWidget::Update();
-    if (closing || CanBeAnswered()) return;
-    Answer(fallbackAnswer);
-    OnClosed();
-}
-
-bool ConfirmDialog::CanBeAnswered() const {
-    auto isThere = [](const PlacedButton& placed) { return placed.button && placed.button->normalImage; };
-    return isThere(ok) || isThere(cancel);
+    for (PlacedControl& button : controls)
+        if (button.place.y > middle) button.place.y += more;
 }
 
 void ConfirmDialog::Draw(Lumo::Graphics& graphics) {
@@ -137,18 +93,11 @@ void ConfirmDialog::Draw(Lumo::Graphics& graphics) {
     graphics.WriteWordWrapped(place, question, fontSpacing, centered);
 }
 
-void ConfirmDialog::ButtonReleased(int id) {
-    if (!closing && !IsSliding()) Answer(id);
-}
-
-void ConfirmDialog::Answer(int id) {
+void ConfirmDialog::OnButton(int id) {
+    Tell(id);
     StartClose();
-    if (listenerLifeSign.expired()) return;
-    if (id == Yes) listener->OnConfirmOk();
-    else listener->OnConfirmCancel();
 }
 
-void ConfirmDialog::OnClosed() {
-    manager->RemoveWidget(this);
-    app.SafeDeleteWidget(this);
+void ConfirmDialog::Tell(int answer) {
+    if (!listenerLifeSign.expired()) answer == Yes ? listener->OnConfirmOk() : listener->OnConfirmCancel();
 }
