@@ -258,13 +258,21 @@ void DDImage::DrawLineAA(double startX, double startY, double endX, double endY,
     SurfaceDrawn();
 }
 
+// Such a picture is copied faster than it is painted as a texture.
+static bool IsBackground(DDImage& picture) {
+    picture.CommitBits();
+    return picture.mWidth >= 512 && picture.mHeight >= 512 && !picture.mHasTrans && !picture.mVolatile;
+}
+
 void DDImage::Blt(Image* image, int x, int y, const Rect& source, const Color& color, int mode) {
     MemoryImage* const picture = AsSource(image);
     CommitBits();
     if (Is3DDrawSurface()) {
         D3DInterface& renderer = *mDisplay->mD3DInterface;
         auto* const other = dynamic_cast<DDImage*>(picture);
-        if (other && other->mSurface && mode == DrawNormal && color == Color::White && !other->mHasAlpha) {
+        const bool isPlain = other && mode == DrawNormal && color == Color::White;
+        if (isPlain && IsBackground(*other)) other->GenerateSurface();
+        if (isPlain && other->mSurface && !other->mHasAlpha) {
             renderer.Flush();  // what was drawn before must lie below
             if (CopySurface(*other, Rect(x, y, source.width, source.height), source)) return;
         }
