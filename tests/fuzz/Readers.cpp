@@ -101,8 +101,13 @@ template <auto ReadEffect> void ReadSound(const std::string& path) {
 
 // As much of the game as fonts and scenes need, without a window. It lives to the end of the process.
 BaseApp& GetApp() {
+    struct WindowlessApp : BaseApp {
+        using BaseApp::BaseApp;
+        using BaseApp::SwitchScreenMode;
+        void SwitchScreenMode(bool, bool, bool) override {}  // the players' options ask for it
+    };
     static BaseApp* const app = [] {
-        auto* made = new BaseApp("");
+        auto* made = new WindowlessApp("");
         SetAppDataFolder(GetFolder().path / "");
         made->width = made->height = 64;
         made->ddInterface = std::make_unique<Lumo::DDInterface>(made);
