@@ -18,6 +18,7 @@ public:
     void PlaceOnLayer(const Layer* layer);                 // null: on the one that draws it, when it next does
     void SetText(const std::string& text) { textGraphic->SetText(text); }
     std::string GetText() const { return textGraphic->GetText(); }
+    Lumo::Font* GetFont() const { return textGraphic->font.Get(); }
 
     void Draw(Lumo::Graphics& graphics) override;
     bool IsFinished() const override { return false; }
