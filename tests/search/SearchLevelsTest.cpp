@@ -34,7 +34,7 @@ TEST_P(SearchLevel, HasNamesThatFitTheirCells) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Sample, SearchLevel,
-                         testing::Values("Chart Room", "Old Lighthouse", "Shadows on the Chart", "Through the Lens"));
+                         testing::Values("Chart Room", "Old Lighthouse", "Shadows on the Chart", "Through the Lens", "Fish Market", "Market Day", "Rope Loft", "Loose Ends", "Under the Rafters", "Oswin's Boat"));
 
 class MainScene : public SearchLevel {};
 
@@ -51,7 +51,11 @@ TEST_P(MainScene, IsWonWhileTheLoaderThreadBuildsTheNext) {
     EXPECT_TRUE(WinSearch(player));
 }
 
-TEST_P(MainScene, CanStillBeWonAfterWildClicks) {
+INSTANTIATE_TEST_SUITE_P(Sample, MainScene, testing::Values("Chart Room", "Old Lighthouse"));
+
+class LongSearch : public SearchLevel {};
+
+TEST_P(LongSearch, CanStillBeWonAfterWildClicks) {
     Player player(game, {.level = GetParam(), .seed = 5, .drawEvery = 200});
     ASSERT_TRUE(ClickThrough(player));
     for (int move = 0; move < 14 && !player.Screen<K7ISpyBoard>()->IsLevelFinished(); ++move) {
@@ -67,4 +71,4 @@ TEST_P(MainScene, CanStillBeWonAfterWildClicks) {
     EXPECT_TRUE(WinSearch(player) || player.App().Profiles->GetCurrent().IsLevelCompleted(GetParam()));
 }
 
-INSTANTIATE_TEST_SUITE_P(Sample, MainScene, testing::Values("Chart Room", "Old Lighthouse"));
+INSTANTIATE_TEST_SUITE_P(Sample, LongSearch, testing::Values("Chart Room", "Old Lighthouse", "Fish Market", "Rope Loft"));

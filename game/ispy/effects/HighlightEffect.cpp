@@ -87,13 +87,17 @@ void HighlightEffect::Start() {
         savedColor = tinted->color;
         tinted->SetColor(*look.tint);
     }
-    const FloatPoint middle =
-        look.onLayer ? picture.GetPosition() : object->level->LevelToScreen(picture.GetPosition());
-    for (const auto& some : sparks) {
-        if (!some) continue;
-        some->Resume();
-        some->MoveTo(middle.x, middle.y);
-    }
+    for (const auto& some : sparks)
+        if (some) some->Resume();
+    FollowLayer();
+}
+
+void HighlightEffect::FollowLayer() {
+    if (!GetLayer()) return;
+    const FloatPoint place = GetLayer()->GetGraphic()->GetPosition();
+    const FloatPoint middle = look.onLayer ? place : object->level->LevelToScreen(place);
+    for (const auto& some : sparks)
+        if (some) some->MoveTo(middle.x, middle.y);
 }
 
 static Lumo::Ref<Lumo::MemoryImage> ScaleForMask(Lumo::Image& picture, float scale) {

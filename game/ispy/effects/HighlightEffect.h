@@ -19,6 +19,7 @@ public:
     void ApplyTemplate(const HighlightEffect* model);  // nothing for null
 
     void Start() override;
+    void FollowLayer();  // the sparks stay where they started unless this is called
     void Update(float seconds) override;
     void Draw(Lumo::Graphics& graphics) override;
     void DrawParticles(Lumo::Graphics& graphics) const;  // over the whole scene, unless its layer draws them

@@ -76,10 +76,15 @@ MultiScreenLevel::ScrollState MultiScreenLevel::UpdateScroll(float seconds) {
     const float progress = scroll->time > 0 ? CosEaseInOut(FloatRange{0, duration}.Progress(scroll->time)) : 0;
     scrollX = (currentPage * pageWidth + int(progress * float(scroll->steps * pageWidth))) % GetWholeWidth();
     if (scroll->time <= duration) return ScrollState::Running;
+    FinishScroll();
+    return ScrollState::Ended;
+}
+
+void MultiScreenLevel::FinishScroll() {
+    if (!scroll) return;
     currentPage = (currentPage + scroll->steps) % GetPageCount();
     scrollX = currentPage * pageWidth;
     EndScroll();
-    return ScrollState::Ended;
 }
 
 void MultiScreenLevel::EndScroll() {

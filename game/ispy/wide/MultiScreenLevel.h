@@ -26,6 +26,7 @@ public:
     enum class ScrollState { None, Running, Ended };
     bool ScrollToNextPage(float delay);  // false when all others are complete
     ScrollState UpdateScroll(float seconds);
+    void FinishScroll();  // at once
     bool IsScrolling() const { return scroll.has_value(); }
 
     // For the board.

@@ -18,6 +18,7 @@
 #include "game/ispyplay/panels/K7Inventory.h"
 #include "game/ispyplay/tasks/K7ContourTaskShower.h"
 #include "game/ispyplay/tasks/K7Names2TaskShower.h"
+#include "game/ispyplay/tasks/K7PairsTaskShower.h"
 #include "game/ispyplay/variants/K7InterfaceMagicGlass.h"
 #include "game/ispyplay/variants/K7InterfaceSpot.h"
 #include "game/shell/Tarvik2App.h"
@@ -40,6 +41,7 @@ K7ISpyBoard::~K7ISpyBoard() {
 // Loading.
 
 std::unique_ptr<ispy::Interface> K7ISpyBoard::CreateInterface(const std::string& kind) {
+    if (Names(kind, "Pairs")) return std::make_unique<K7PairsInterface>(app, *this, *level);
     if (Names(kind, "Spot")) return std::make_unique<K7InterfaceSpot>(app, *this, *level);
     if (Names(kind, "MagicGlass")) return std::make_unique<K7InterfaceMagicGlass>(app, *this, *level);
     return std::make_unique<K7IspyInterface>(app, *this, *level);
@@ -47,6 +49,8 @@ std::unique_ptr<ispy::Interface> K7ISpyBoard::CreateInterface(const std::string&
 
 std::unique_ptr<K7TaskShowerBase> K7ISpyBoard::CreateTaskPanel(const std::string& kind, const XmlNode& element) {
     if (Names(kind, "Contour")) return std::make_unique<K7ContourTaskShower>(*play, element);
+    if (auto* pairs = dynamic_cast<K7PairsInterface*>(play.get()))
+        return std::make_unique<K7PairsTaskShower>(*pairs, element);
     if (Names(kind, "Names2")) return std::make_unique<K7Names2TaskShower>(*play, element);
     return std::make_unique<K7TaskShower>(*play, element, Names(kind, "Names4") ? "Names4" : "Names8");
 }

@@ -18,8 +18,7 @@ K7TaskShower::K7TaskShower(ispy::Interface& play, const XmlNode& element, const 
 }
 
 std::string K7TaskShower::TaskText(const ispy::TaskData& task) const {
-    const std::string& name = task.displayName.empty() ? task.name : task.displayName;
-    return task.remaining > 1 ? name + " : " + std::to_string(task.remaining) : name;
+    return task.remaining > 1 ? GetName(task) + " : " + std::to_string(task.remaining) : GetName(task);
 }
 
 K7TaskShower::Face K7TaskShower::GetFace(const ispy::TaskData& task) const {

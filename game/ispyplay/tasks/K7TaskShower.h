@@ -13,6 +13,9 @@ public:
     }
 
 protected:
+    static const std::string& GetName(const ispy::TaskData& task) {
+        return task.displayName.empty() ? task.name : task.displayName;
+    }
     Face GetFace(const ispy::TaskData& task) const override;
     void DrawFace(Lumo::Graphics& graphics, const Face& face, const Rect& area) const override;
 

@@ -8,7 +8,7 @@
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/pictures/AppImage.h"
 #include "game/graphic/pictures/RenderTarget.h"
-#include "game/ispy/Level.h"
+#include "game/ispy/wide/MultiScreenLevel.h"
 #include "game/ispyplay/hands/Interface.h"
 #include "game/shell/BaseApp.h"
 
@@ -41,6 +41,21 @@ void K7TaskShowerBase::LoadCells(const XmlNode& element) {
 // Tasks and cells.
 
 bool K7TaskShowerBase::HasTasks() const { return std::ranges::any_of(cells, &Cell::task); }
+
+bool K7TaskShowerBase::HasTasksOnPage() const {
+    return std::ranges::any_of(cells, [this](const Cell& cell) { return cell.task && IsOnPage(*cell.task); });
+}
+
+std::vector<ispy::Object*> K7TaskShowerBase::GetObjectsOnPage(const ispy::TaskData& task) const {
+    std::vector<ispy::Object*> objects = task.objects;
+    if (const auto* pages = dynamic_cast<const ispy::MultiScreenLevel*>(&level))
+        std::erase_if(objects, [pages](const ispy::Object* object) { return !pages->PageHasObject(object); });
+    return objects;
+}
+
+bool K7TaskShowerBase::IsTaskAvailable(const ispy::TaskData& task) {
+    return ISpyTaskShower::IsTaskAvailable(task) && IsOnPage(task);
+}
 
 bool K7TaskShowerBase::IsShownInCell(const ispy::TaskData& task) const {
     return std::ranges::count(cells, &task, &Cell::task) > 0;
@@ -105,7 +120,7 @@ Lumo::Ref<Lumo::Image> K7TaskShowerBase::RenderFace(const Cell& cell) const {
 // Hints.
 
 ispy::Object* K7TaskShowerBase::PickHintTarget(int cell) const {
-    return TaskInCell(cell) ? PickForHint(TaskInCell(cell)->objects, play.level) : nullptr;
+    return TaskInCell(cell) ? PickForHint(GetObjectsOnPage(*TaskInCell(cell)), play.level) : nullptr;
 }
 
 ispy::Object* K7TaskShowerBase::SoleHintTarget() const {

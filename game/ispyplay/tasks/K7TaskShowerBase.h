@@ -23,6 +23,7 @@ public:
     ispy::TaskData* TaskInCell(int index) const { return cells[size_t(index)].task; }
     Rect GetCellRect(int index) const { return cells[size_t(index)].rect; }
     bool HasTasks() const;
+    bool HasTasksOnPage() const;  // a task whose last objects lie on other pages does not count
 
     FloatPoint GetFoundTarget(const std::string& task, const ispy::Object& object) override;
     bool OnObjectFound(const std::string& name, ispy::Object* object) override;
@@ -54,6 +55,7 @@ protected:
     virtual Face GetFace(const ispy::TaskData& task) const = 0;
     virtual void DrawFace(Lumo::Graphics& graphics, const Face& face, const Rect& area) const = 0;
 
+    bool IsTaskAvailable(const ispy::TaskData& task) override;
     bool IsShownInCell(const ispy::TaskData& task) const override;
     void OnTaskState(bool completed, ispy::TaskData& task) override;
     void ChangeTask(ispy::TaskData* before, ispy::TaskData* now) override;
@@ -80,6 +82,8 @@ private:
     };
 
     void LoadCells(const XmlNode& element);
+    std::vector<ispy::Object*> GetObjectsOnPage(const ispy::TaskData& task) const;  // all, in a scene without pages
+    bool IsOnPage(const ispy::TaskData& task) const { return task.objects.empty() || !GetObjectsOnPage(task).empty(); }
     int FindCell(int x, int y) const;  // one with a task
     void SetFace(Cell& cell, const Face& face);
     Lumo::Ref<Lumo::Image> RenderFace(const Cell& cell) const;

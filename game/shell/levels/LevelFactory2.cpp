@@ -1,7 +1,9 @@
 #include "game/shell/levels/LevelFactory2.h"
 
 #include "game/boards/PlaceholderBoard.h"
-#include "game/ispyplay/boards/K7ISpyBoard.h"
+#include "game/ispyplay/boards/K7ISpyMultiScreenBoard.h"
+#include "game/ispyplay/boards/K7ISpyPairsBoard.h"
+#include "game/ispyplay/boards/K7MiniIspyBoard.h"
 #include "game/menus/movies/MovieBoard.h"
 #include "game/shell/BaseApp.h"
 #include "game/shell/levels/BoardTable.h"
@@ -20,9 +22,9 @@ static Board CreateNothing(BaseApp&, const LevelRecord&) { return nullptr; }
 
 static constexpr BoardRow cOwnBoards[] = {
     {BoardRow::Equals, "TJ", CreatePlaceholder},
-    {BoardRow::Contains, "K7ISpy", CreatePlaceholder, "MultiScreen"},
-    {BoardRow::Contains, "K7ISpy", CreatePlaceholder, "Mini"},
-    {BoardRow::Contains, "K7ISpy", CreatePlaceholder, "Pairs"},
+    {BoardRow::Contains, "K7ISpy", CreateISpy<K7ISpyMultiScreenBoard>, "MultiScreen"},
+    {BoardRow::Contains, "K7ISpy", CreateISpy<K7MiniIspyBoard>, "Mini"},
+    {BoardRow::Contains, "K7ISpy", CreateISpy<K7ISpyPairsBoard>, "Pairs"},
     {BoardRow::Contains, "K7ISpy", CreateISpy<K7ISpyBoard>},
     {BoardRow::Contains, "K7Trick", CreatePlaceholder, "RingMove"},
     {BoardRow::Contains, "K7Trick", CreatePlaceholder, "MagicFace"},

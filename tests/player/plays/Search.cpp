@@ -5,13 +5,14 @@
 #include "framework/app/basics/Helpers.h"
 #include "game/ispy/actions/board/SpecialClickWidget.h"
 #include "game/ispy/closeups/SubLocationBase.h"
-#include "game/ispyplay/boards/K7ISpyBoard.h"
+#include "game/ispyplay/boards/K7ISpyMultiScreenBoard.h"
 #include "game/ispyplay/charge/HintButton.h"
 #include "game/ispyplay/frame/FrameCommand.h"
 #include "game/ispyplay/frame/buttons/IFaceButton.h"
 #include "game/ispyplay/frame/buttons/TabButton.h"
 #include "game/ispyplay/panels/K7Inventory.h"
 #include "game/ispyplay/tasks/K7TaskShowerBase.h"
+#include "game/ispyplay/variants/K7PairsInterface.h"
 #include "tests/player/plays/Boards.h"
 
 using ispy::Object;
@@ -114,7 +115,19 @@ static bool LeaveCloseUp(Player& player) {
     return true;
 }
 
+static bool CompletePair(Player& player) {
+    const auto* pairs = dynamic_cast<K7PairsInterface*>(&GetHands(player));
+    const Object* partner = pairs && pairs->GetSelected() ? pairs->FindPartner(*pairs->GetSelected()) : nullptr;
+    return partner && Handle(player, *partner);
+}
+
+static bool WaitOutPageTurn(Player& player) {
+    const auto* board = player.Screen<K7ISpyMultiScreenBoard>();
+    return board && board->IsTurning() && ClickThrough(player) && player.WaitUntil([&] { return !board->IsTurning(); });
+}
+
 bool MakeSearchMove(Player& player) {
+    if (WaitOutPageTurn(player) || CompletePair(player)) return true;
     std::vector<Object*> others;
     for (Object* object : std::vector(GetHands(player).level->objects)) {
         const bool leadsOn = CanBePickedUp(*object) || CanBeDragged(*object) || FindItemFor(player, *object);

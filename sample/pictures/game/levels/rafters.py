@@ -101,8 +101,9 @@ LAMP, DARK = 380, "#070a1a"
 lamplight = picture(LAMP, LAMP, radial("lamp", (0, GOLD, .1), (.45, AMBER, .08), (.6, "#4a2a20", .2), (.8, "#140f1e", .68), (.98, DARK, .9)),
                     shape(box(0, 0, LAMP, LAMP), "url(#lamp)"))
 
-search = Search("rafters", attic, "message bat toy_train racket candlestick mask birdcage crown doll skate bugle nest spinning_top",
-                after={"message": "bat,toy_train,racket,candlestick,mask,birdcage"}, meta=tag("Spotlight", path="levels/rafters/lamplight"))
+LUMBER = "bat toy_train racket candlestick mask birdcage crown doll skate bugle nest spinning_top"
+search = Search("rafters", attic, "message " + LUMBER, after={"message": LUMBER},
+                meta=tag("Spotlight", path="levels/rafters/lamplight"))
 lamp_tip = tip("TIP_LAMP", SCENE)
 
 files = levels(search) | {"rafters/lamplight.png": lamplight, "rafters_story.xml": search_story([lamp_tip], [lamp_tip, LIST_TIP])}

@@ -1,0 +1,64 @@
+#include "game/boards/minigame/K7ProgressHintButton.h"
+#include "game/ispyplay/boards/K7MiniIspyBoard.h"
+#include "game/ispyplay/frame/buttons/IFaceButton.h"
+#include "game/ispyplay/frame/buttons/RechargeSkipButton.h"
+#include "tests/search/SearchSitting.h"
+
+class MiniBoard : public SearchSitting<K7MiniIspyBoard> {
+protected:
+    void Start(const std::string& recharge) {
+        game.Replace("levels/boat_meta.xml", R"(<Recharge skip="120"/>)", recharge);
+        Open(cLevel);
+        ReadTutorial();
+        player->Wait(1);
+    }
+    static constexpr const char* cLevel = "Oswin's Boat";
+};
+
+TEST_F(MiniBoard, HintsAreFreeAndRechargeWhenTheyAreOver) {
+    game.Replace("pellan2/globals.xml", "<Mana ", R"(<Mana start="50" max="100"/><Unused )");
+    Start("");
+    const auto& button = *player->Find<K7ProgressHintButton>();
+    ASSERT_TRUE(player->WaitUntil([&] { return !button.disabled; }));
+    player->Click(button);
+    player->Wait(1.5f);
+    player->KeepFrame("mini hint");
+    ASSERT_TRUE(board->GetInterface().GetActiveHint());
+    EXPECT_TRUE(button.disabled && !button.IsCharging());
+    EXPECT_TRUE(player->WaitUntil([&] { return button.IsCharging(); }));
+    EXPECT_FALSE(board->GetInterface().GetActiveHint());
+    EXPECT_EQ(player->App().Mana, 50);
+}
+
+TEST_F(MiniBoard, OffersNoSkipUnlessItsFileDoes) {
+    for (const char* recharge : {"", R"(<Recharge skip="1" noskip="1"/>)"}) {
+        const std::string meta = game.Read("levels/boat_meta.xml");
+        Start(recharge);
+        EXPECT_FALSE(board->skipButton->visible) << recharge;
+        game.Write("levels/boat_meta.xml", meta);
+    }
+}
+
+TEST_F(MiniBoard, IsSkippedOnceTheButtonHasCharged) {
+    Start(R"(<Recharge skip="5"/>)");
+    player->Click(*board->skipButton);
+    player->Wait(5);
+    EXPECT_FALSE(IsWon(cLevel));
+    player->Click(*board->skipButton);
+    EXPECT_TRUE(SeeOut(*player));
+    EXPECT_TRUE(IsWon(cLevel));
+}
+
+TEST_F(MiniBoard, RunsItsFinishOnceAndWaitsForContinue) {
+    Start(R"(<Recharge skip="0.5" continue="1"/><FinishActions><Action name="changeflag" set="over" sound="spell1"/></FinishActions>)");
+    player->Click(*board->skipButton);
+    player->Wait(3);
+    player->KeepFrame("mini continue");
+    EXPECT_EQ(player->TimesHeard("spell1"), 1);
+    EXPECT_FALSE(IsWon(cLevel) || board->skipButton->visible);
+    player->Click(*board->continueButton);
+    EXPECT_TRUE(IsWon(cLevel));
+    player->Wait(1.2f);
+    EXPECT_FALSE(board->continueButton->visible);
+    EXPECT_TRUE(SeeOut(*player));
+}

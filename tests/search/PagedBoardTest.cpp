@@ -1,0 +1,81 @@
+#include "game/ispyplay/boards/K7ISpyMultiScreenBoard.h"
+#include "tests/search/SearchSitting.h"
+
+class PagedBoard : public SearchSitting<K7ISpyMultiScreenBoard> {
+protected:
+    void PlayUntilThePageTurns() {
+        Open("Fish Market");
+        ReadTutorial();
+        for (int move = 0; move < 20 && !board->IsTurning() && MakeSearchMove(*player);) ++move;
+        ASSERT_TRUE(player->WaitUntil([&] { return board->IsTurning(); }));
+    }
+    void Change(const std::string& text, const std::string& by) { game.Replace("levels/fish_market_meta.xml", text, by); }
+    std::vector<std::string> Listed() const {
+        std::vector<std::string> names;
+        for (int cell = 0; cell < board->GetTaskPanel().CellCount(); ++cell)
+            if (const ispy::TaskData* task = board->GetTaskPanel().TaskInCell(cell)) names.push_back(task->name);
+        return names;
+    }
+};
+
+TEST_F(PagedBoard, ListsOnePageAndTurnsWithItsDialog) {
+    PlayUntilThePageTurns();
+    EXPECT_TRUE(board->IsTalking());
+    EXPECT_TRUE(Thing("egg_2").found && Thing("leek").found);
+    EXPECT_FALSE(Thing("egg_3").found) << "a task that goes on on the next page does not hold this one";
+    player->Wait(1.8f);
+    player->KeepFrame("page turn");
+    player->Wait(3);
+    EXPECT_EQ(player->App().CursorPinCount, 0);
+    EXPECT_THAT(Listed(), testing::IsEmpty());
+
+    ASSERT_TRUE(ClickThrough(*player));
+    player->Wait(2);
+    player->KeepFrame("second page");
+    EXPECT_EQ(board->GetPages().GetCurrentPage(), 1);
+    EXPECT_THAT(Listed(), testing::SizeIs(8));
+    EXPECT_TRUE(WinSearch(*player));
+}
+
+TEST_F(PagedBoard, ScrollsToItsEndWithoutADialog) {
+    Change("scroll_dlg=", "unused=");
+    PlayUntilThePageTurns();
+    EXPECT_FALSE(board->IsTalking());
+    ASSERT_TRUE(player->WaitUntil([&] { return !board->IsTurning(); }, 3));
+    EXPECT_EQ(board->GetPages().scrollX, 1024);
+    EXPECT_EQ(player->App().CursorPinCount, 0);
+    EXPECT_THAT(Listed(), testing::Contains("pie"));
+    EXPECT_EQ(player->TakeErrors(), "");
+}
+
+TEST_F(PagedBoard, TurnsBackForWhatHadToWait) {
+    game.Append("levels/fish_market_meta.xml", R"(<Dependency task="leek" tasks="pie"/>)");
+    PlayUntilThePageTurns();
+    EXPECT_FALSE(Thing("leek").found);
+    EXPECT_TRUE(WinSearch(*player));
+}
+
+TEST_F(PagedBoard, GivesTheMouseBackWhenItIsLeftInMidScroll) {
+    PlayUntilThePageTurns();
+    player->Wait(1.5f);
+    ASSERT_EQ(player->App().CursorPinCount, 1);
+    player->App().GoToMainMenu();
+    ASSERT_TRUE(player->WaitUntil([&] { return !player->Screen<K7ISpyMultiScreenBoard>(); }));
+    EXPECT_EQ(player->App().CursorPinCount, 0);
+    EXPECT_FALSE(IsWon("Fish Market"));
+}
+
+TEST_F(PagedBoard, HintsOnlyAtThisPage) {
+    Open("Fish Market");
+    ReadTutorial();
+    const K7TaskShowerBase& list = board->GetTaskPanel();
+    for (int attempt = 0; attempt < 30 * list.CellCount(); ++attempt)
+        EXPECT_TRUE(board->GetPages().PageHasObject(list.PickHintTarget(attempt % list.CellCount())));
+}
+
+TEST_F(PagedBoard, ChargesWildClicksOnce) {
+    Open("Fish Market");
+    ReadTutorial();
+    for (int click = 0; click < 4; ++click) player->Click({500, 30});
+    EXPECT_EQ(board->result.penaltyCount, 1);
+}

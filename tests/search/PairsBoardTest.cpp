@@ -1,0 +1,86 @@
+#include "game/ispyplay/boards/K7ISpyPairsBoard.h"
+#include "game/ispyplay/variants/K7PairsInterface.h"
+#include "tests/search/SearchSitting.h"
+
+class PairsBoard : public SearchSitting<K7ISpyPairsBoard> {
+protected:
+    using Step = K7ISpyPairsBoard::Step;
+    void OpenWithBoots() {  // on the list from the start, beside lock and key
+        game.Append("levels/rope_loft_meta.xml", R"(<Dependency task="two_boots" priority="1"/>)");
+        Open("Rope Loft");
+    }
+    void MakeTutorialPlain() { game.Replace("levels/rope_loft_story.xml", "interactive=", "unused="); }
+    ispy::Object* Selected() const { return dynamic_cast<K7PairsInterface&>(board->GetInterface()).GetSelected(); }
+};
+
+TEST_F(PairsBoard, SelectsOneAndTakesItWithItsPartner) {
+    MakeTutorialPlain();
+    OpenWithBoots();
+    ReadTutorial();
+    ClickOn("key");
+    EXPECT_EQ(Selected(), &Thing("key"));
+    ClickOn("key");
+    EXPECT_EQ(Selected(), nullptr);
+    ClickOn("key");
+    ClickOn("boot_2");
+    EXPECT_EQ(Selected(), &Thing("boot_2"));
+    EXPECT_EQ(player->TimesHeard("object_click"), 3);
+    EXPECT_EQ(board->GetInterface().GetHintTarget(), &Thing("boot_1"));
+    player->Wait(1);
+    player->KeepFrame("pair selected");
+    ClickOn("boot_1");
+    player->Wait(1.2f);
+    player->KeepFrame("pair in flight");
+    player->Wait(2);
+    EXPECT_FALSE(Selected() || Thing("key").found || board->GetTaskPanel().FindTask("two_boots"));
+    EXPECT_EQ(player->TimesHeard("wrong_click"), 0);
+}
+
+TEST_F(PairsBoard, TutorialInsistsOnTheFirstPair) {
+    OpenWithBoots();
+    ASSERT_TRUE(player->WaitUntil([&] { return board->GetTutorialStep() == Step::Explaining; }));
+    player->Wait(2);
+    player->KeepFrame("pairs explained");
+    ASSERT_TRUE(ClickThrough(*player));
+    player->Wait(1.5f);
+    player->KeepFrame("pairs practised");
+    ClickOn("boot_1");
+    EXPECT_EQ(Selected(), nullptr);
+    ClickOn("key");
+    EXPECT_EQ(board->GetTutorialStep(), Step::Practising);
+    ClickOn("padlock");
+    player->Wait(1.2f);
+    EXPECT_EQ(board->GetTutorialStep(), Step::Over);
+    EXPECT_FALSE(board->tutorialWidget->parent);
+    ClickOn("boot_1");
+    EXPECT_EQ(Selected(), &Thing("boot_1"));
+}
+
+TEST_F(PairsBoard, TutorialCanBeSkippedAtEitherStep) {
+    for (const Step step : {Step::Explaining, Step::Practising}) {
+        OpenWithBoots();
+        ASSERT_TRUE(player->WaitUntil([&] { return board->IsTeaching(); }));
+        if (step == Step::Practising) ClickThrough(*player);
+        player->Wait(1);
+        ASSERT_EQ(board->GetTutorialStep(), step);
+        player->Click(*board->tutorialWidget);
+        player->Wait(1.5f);
+        EXPECT_FALSE(board->IsTeaching() || board->tutorialWidget->parent);
+        ClickOn("boot_1");
+        EXPECT_EQ(Selected(), &Thing("boot_1"));
+    }
+}
+
+TEST_F(PairsBoard, IsWonThoughTheFirstPairIsNotListedAndATaskIsOdd) {
+    game.Append("levels/rope_loft_meta.xml", R"(<Dependency task="lock_and_key" tasks="two_boots"/>)");
+    game.Replace("levels/rope_loft_meta.xml", R"(task_name="pot_and_cup")", R"(task_name="two_boots")");
+    game.Replace("levels/rope_loft_meta.xml", R"(<Dependency task="lock_and_key" priority="1"/>)", "");
+    Open("Rope Loft");
+    EXPECT_EQ(board->GetTutorialStep(), Step::Over);
+    EXPECT_TRUE(WinSearch(*player));
+}
+
+TEST_F(PairsBoard, IsWonByFollowingHints) {
+    Open("Rope Loft");
+    EXPECT_TRUE(WinSearchByHints(*player));
+}
