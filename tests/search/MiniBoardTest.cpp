@@ -50,7 +50,8 @@ TEST_F(MiniBoard, IsSkippedOnceTheButtonHasCharged) {
 }
 
 TEST_F(MiniBoard, RunsItsFinishOnceAndWaitsForContinue) {
-    Start(R"(<Recharge skip="0.5" continue="1"/><FinishActions><Action name="changeflag" set="over" sound="spell1"/></FinishActions>)");
+    Start(
+        R"(<Recharge skip="0.5" continue="1"/><FinishActions><Action name="changeflag" set="over" sound="spell1"/></FinishActions>)");
     player->Click(*board->skipButton);
     player->Wait(3);
     player->KeepFrame("mini continue");

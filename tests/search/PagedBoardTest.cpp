@@ -9,7 +9,9 @@ protected:
         for (int move = 0; move < 20 && !board->IsTurning() && MakeSearchMove(*player);) ++move;
         ASSERT_TRUE(player->WaitUntil([&] { return board->IsTurning(); }));
     }
-    void Change(const std::string& text, const std::string& by) { game.Replace("levels/fish_market_meta.xml", text, by); }
+    void Change(const std::string& text, const std::string& by) {
+        game.Replace("levels/fish_market_meta.xml", text, by);
+    }
     std::vector<std::string> Listed() const {
         std::vector<std::string> names;
         for (int cell = 0; cell < board->GetTaskPanel().CellCount(); ++cell)

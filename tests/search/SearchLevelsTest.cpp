@@ -34,7 +34,9 @@ TEST_P(SearchLevel, HasNamesThatFitTheirCells) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Sample, SearchLevel,
-                         testing::Values("Chart Room", "Old Lighthouse", "Shadows on the Chart", "Through the Lens", "Fish Market", "Market Day", "Rope Loft", "Loose Ends", "Under the Rafters", "Oswin's Boat"));
+                         testing::Values("Chart Room", "Old Lighthouse", "Shadows on the Chart", "Through the Lens",
+                                         "Fish Market", "Market Day", "Rope Loft", "Loose Ends", "Under the Rafters",
+                                         "Oswin's Boat"));
 
 class MainScene : public SearchLevel {};
 
@@ -71,4 +73,5 @@ TEST_P(LongSearch, CanStillBeWonAfterWildClicks) {
     EXPECT_TRUE(WinSearch(player) || player.App().Profiles->GetCurrent().IsLevelCompleted(GetParam()));
 }
 
-INSTANTIATE_TEST_SUITE_P(Sample, LongSearch, testing::Values("Chart Room", "Old Lighthouse", "Fish Market", "Rope Loft"));
+INSTANTIATE_TEST_SUITE_P(Sample, LongSearch,
+                         testing::Values("Chart Room", "Old Lighthouse", "Fish Market", "Rope Loft"));
