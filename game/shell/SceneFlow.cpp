@@ -2,8 +2,8 @@
 
 #include "framework/app/basics/Helpers.h"
 #include "game/boards/BaseBoard.h"
-#include "game/boards/PlaceholderBoard.h"
 #include "game/shell/BaseApp.h"
+#include "game/shell/map/LevelMapBoard.h"
 #include "game/shell/screens/MenuBoard.h"
 
 // Which screen comes next, and what a player has left behind in a level.
@@ -30,7 +30,7 @@ void BaseApp::GoToLevelMap() {
 Board BaseApp::CreateLevelListScreen() { return std::make_unique<MenuBoard>(*this, "levels.xml"); }
 
 Board BaseApp::CreateLevelMapBoard() {
-    return CreatePlaceholder(*this, {LevelMapName, "LevelMap", "minigames/LevelMap/level.xml", "", "", "", ""});
+    return std::make_unique<levelmap::LevelMapBoard>(*this, "minigames/LevelMap/level.xml");
 }
 
 Board BaseApp::StartFirstLevel() {

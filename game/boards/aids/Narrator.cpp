@@ -2,12 +2,9 @@
 
 #include "game/graphic/Numbers.h"
 #include "game/shell/BaseApp.h"
+#include "game/shell/levels/TrickTypes.h"
 
-static bool IsNarrated(const LevelRecord* level) {
-    for (const char* type : {"CardsIllusion", "RunesTrick", "Trick3", "CardsCFTrickBoard", "Trick5"})
-        if (level && level->type == type) return true;
-    return false;
-}
+static bool IsNarrated(const LevelRecord* level) { return level && IsTrickType(level->type); }
 
 void Narrator::Update(float seconds) {
     if ((countdown -= seconds) >= 0.02f) return;

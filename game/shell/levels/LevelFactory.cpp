@@ -12,6 +12,7 @@
 #include "game/menus/movies/flash/MovieBoard.h"
 #include "game/shell/BaseApp.h"
 #include "game/shell/levels/BoardTable.h"
+#include "game/shell/map/LevelMapBoard.h"
 
 static Board CreatePlainISpy(BaseApp& app, const LevelRecord& level) {
     auto board = std::make_unique<ISpyBaseBoard>(app, level.story_path, "");
@@ -20,18 +21,30 @@ static Board CreatePlainISpy(BaseApp& app, const LevelRecord& level) {
 }
 
 static constexpr BoardRow cBoards[] = {
-    {BoardRow::Equals, "ISpy_New_Test", CreatePlainISpy},    {BoardRow::Equals, "ISpy", CreatePlaceholder},
-    {BoardRow::Equals, "ISpyContour", CreatePlaceholder},    {BoardRow::Equals, "ISpyRiddle", CreatePlaceholder},
-    {BoardRow::Equals, "ISpySound", CreatePlaceholder},      {BoardRow::Equals, "Soliter", CreatePlaceholder},
-    {BoardRow::Equals, "CardsIllusion", CreatePlaceholder},  {BoardRow::Equals, "Match3", CreatePlaceholder},
-    {BoardRow::Equals, "Match3Many", CreatePlaceholder},     {BoardRow::Equals, "FindDifference", CreatePlaceholder},
-    {BoardRow::Equals, "TextFall", CreatePlaceholder},       {BoardRow::Equals, "Jigsaw", CreatePlaceholder},
-    {BoardRow::Equals, "NormalJigsaw", CreatePlaceholder},   {BoardRow::Equals, "SwapPuzzle", CreatePlaceholder},
-    {BoardRow::Equals, "WordSeek", CreatePlaceholder},       {BoardRow::Equals, "OpticalIllusion", CreatePlaceholder},
-    {BoardRow::Equals, "Trick3", CreatePlaceholder},         {BoardRow::Equals, "CardsCFTrickBoard", CreatePlaceholder},
-    {BoardRow::Equals, "RunesTrick", CreatePlaceholder},     {BoardRow::Equals, "Trick5", CreatePlaceholder},
-    {BoardRow::Equals, "Movie", CreateFromFile<MovieBoard>}, {BoardRow::Equals, "LevelMap", CreatePlaceholder},
-    {BoardRow::Equals, "Divination", CreatePlaceholder},     {BoardRow::Equals, "ISpyDogBoard", CreatePlaceholder},
+    {BoardRow::Equals, "ISpy_New_Test", CreatePlainISpy},
+    {BoardRow::Equals, "ISpy", CreatePlaceholder},
+    {BoardRow::Equals, "ISpyContour", CreatePlaceholder},
+    {BoardRow::Equals, "ISpyRiddle", CreatePlaceholder},
+    {BoardRow::Equals, "ISpySound", CreatePlaceholder},
+    {BoardRow::Equals, "Soliter", CreatePlaceholder},
+    {BoardRow::Equals, "CardsIllusion", CreatePlaceholder},
+    {BoardRow::Equals, "Match3", CreatePlaceholder},
+    {BoardRow::Equals, "Match3Many", CreatePlaceholder},
+    {BoardRow::Equals, "FindDifference", CreatePlaceholder},
+    {BoardRow::Equals, "TextFall", CreatePlaceholder},
+    {BoardRow::Equals, "Jigsaw", CreatePlaceholder},
+    {BoardRow::Equals, "NormalJigsaw", CreatePlaceholder},
+    {BoardRow::Equals, "SwapPuzzle", CreatePlaceholder},
+    {BoardRow::Equals, "WordSeek", CreatePlaceholder},
+    {BoardRow::Equals, "OpticalIllusion", CreatePlaceholder},
+    {BoardRow::Equals, "Trick3", CreatePlaceholder},
+    {BoardRow::Equals, "CardsCFTrickBoard", CreatePlaceholder},
+    {BoardRow::Equals, "RunesTrick", CreatePlaceholder},
+    {BoardRow::Equals, "Trick5", CreatePlaceholder},
+    {BoardRow::Equals, "Movie", CreateFromFile<MovieBoard>},
+    {BoardRow::Equals, "LevelMap", CreateFromFile<levelmap::LevelMapBoard>},
+    {BoardRow::Equals, "Divination", CreatePlaceholder},
+    {BoardRow::Equals, "ISpyDogBoard", CreatePlaceholder},
 };
 
 LevelFactory::LevelFactory(BaseApp& app, const std::string& path) : app(app) {

@@ -1,0 +1,31 @@
+#pragma once
+#include "game/boards/aids/TextBlock.h"
+#include "game/graphic/XmlReaders.h"
+#include "game/graphic/nodes/ImageGraphic.h"
+#include "game/graphic/text/NonScaledText.h"
+#include "game/shell/BaseApp.h"
+
+namespace levelmap {
+
+// What several pieces of the map read alike.
+
+inline FloatPoint ReadPlace(const XmlNode& element) { return ReadXmlFloatPair(element, "x", "y"); }
+
+inline Lumo::Ref<graphic::Graphic> ReadPicture(const XmlNode& element, const char* attribute, FloatPoint center) {
+    const auto picture = MakeImageGraphic(element.GetString(attribute));
+    picture->SetCenter(center.x, center.y);
+    return picture;
+}
+
+inline Lumo::Ref<graphic::Graphic> ReadLabel(BaseApp& app, const XmlNode& style) {
+    const auto label = Lumo::MakeRef<graphic::NonScaledText>(app.LoadCachedFont(style.GetString("font")));
+    label->SetColor(ReadColorAttribute(style, "font_color"));
+    return label;
+}
+
+inline void DrawAt(Lumo::Graphics& graphics, graphic::Graphic& picture, FloatPoint center) {
+    picture.SetCenter(center.x, center.y);
+    picture.Draw(graphics);
+}
+
+}
