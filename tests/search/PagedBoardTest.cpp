@@ -75,6 +75,11 @@ TEST_F(PagedBoard, HintsOnlyAtThisPage) {
         EXPECT_TRUE(board->GetPages().PageHasObject(list.PickHintTarget(attempt % list.CellCount())));
 }
 
+TEST_F(PagedBoard, IsWonByFollowingHints) {
+    Open("Fish Market");
+    EXPECT_TRUE(WinSearchByHints(*player));
+}
+
 TEST_F(PagedBoard, ChargesWildClicksOnce) {
     Open("Fish Market");
     ReadTutorial();
