@@ -1,3 +1,4 @@
+#include "game/graphic/Numbers.h"
 #include "game/ispyplay/frame/sphere/MagicWandCounter.h"
 #include "tests/frame/DummyBoards.h"
 
@@ -61,7 +62,7 @@ TEST_F(Sphere, AShowLastsAsLongAsItsPicturesNeed) {
 
 TEST(SphereShow, PicturesShrinkIntoTheFrame) {
     const Rect frame(10, 20, 150, 150);
-    EXPECT_EQ(SphereShow::Fit(300, 100, frame), Rect(10, 70, 150, 50));
-    EXPECT_EQ(SphereShow::Fit(100, 300, frame), Rect(60, 20, 50, 150));
-    EXPECT_EQ(SphereShow::Fit(50, 30, frame), Rect(60, 80, 50, 30));
+    EXPECT_EQ(FitRectInto(300, 100, frame), Rect(10, 70, 150, 50));
+    EXPECT_EQ(FitRectInto(100, 300, frame), Rect(60, 20, 50, 150));
+    EXPECT_EQ(FitRectInto(50, 30, frame), Rect(60, 80, 50, 30));
 }

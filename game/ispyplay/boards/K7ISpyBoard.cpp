@@ -222,5 +222,5 @@ void K7ISpyBoard::Skip() {
 void K7ISpyBoard::OnTutorialEvent(const std::string& event) {
     if (event.ends_with("tab=inv")) inventory->BringUp();
     if (event.ends_with("tab=items")) taskPanel->BringUp();
-    if (event.ends_with("tab=goal") && goal->tab) goal->tab->Select();
+    if (event.ends_with("tab=goal")) goal->BringUp();
 }

@@ -2,21 +2,10 @@
 
 #include "game/graphic/Numbers.h"
 
-Rect SphereShow::Fit(int width, int height, const Rect& frame) {
-    if (width <= 0 || height <= 0 || frame.IsEmpty()) return {};
-    if (width >= frame.width || height > frame.height) {
-        height = height * frame.width / width;
-        width = frame.width;
-    }
-    if (height > frame.height) {
-        width = width * frame.height / height;
-        height = frame.height;
-    }
-    return {frame.x + (frame.width - width) / 2, frame.y + (frame.height - height) / 2, width, height};
-}
+#include "game/graphic/Numbers.h"
 
 void SphereShow::Add(const Lumo::Ref<Lumo::Image>& image, const Rect& frame) {
-    images.push_back({Fit(image->GetWidth(), image->GetHeight(), frame), image});
+    images.push_back({FitRectInto(image->GetWidth(), image->GetHeight(), frame), image});
     state = State::Fading;
     timer = 0;
     current = 0;

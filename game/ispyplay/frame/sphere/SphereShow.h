@@ -11,7 +11,6 @@ public:
         : showTime(showTime), holdTime(holdTime), repeats(repeats) {}
 
     void Add(const Lumo::Ref<Lumo::Image>& image, const Rect& frame);  // and begins with the first again
-    static Rect Fit(int width, int height, const Rect& frame);         // never larger than it is
 
     void Update(float seconds);
     bool IsDone() const { return state == State::Done; }

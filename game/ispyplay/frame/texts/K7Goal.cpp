@@ -20,7 +20,7 @@ void K7Goal::Follow(const ispy::SubLocationBase* closeUp) {
         goals.erase(known + 1, goals.end());
     } else {
         goals.push_back({closeUp->goalText, closeUp});
-        if (tab) tab->Select();
+        BringUp();
     }
     SetText(goals.back().text);
 }

@@ -4,28 +4,17 @@
 
 #include "game/boards/InterfaceGraphics.h"
 #include "game/graphic/XmlReaders.h"
-#include "game/graphic/pictures/AppImage.h"
 #include "game/graphic/pictures/RenderTarget.h"
 #include "game/ispyplay/frame/InPlay.h"
-#include "game/ispyplay/frame/buttons/TabButton.h"
 #include "game/ispyplay/frame/texts/ItemFlight.h"
 
-TextPanel::TextPanel(BaseApp& app) : app(app), font(app.DefaultFont) {}
+TextPanel::TextPanel(BaseApp& app) : TabbedPanel(app), font(app.DefaultFont) {}
 TextPanel::~TextPanel() = default;
 
 void TextPanel::LoadPanel(const XmlNode& element, const XmlNode& size) {
-    background = LoadAppImageDefault(element.GetChild("Background").GetString("path"));
-    for (XmlNode foreground = element.GetChild("Foreground"); foreground.IsValid(); foreground.Next())
-        if (const auto picture = LoadAppImageDefault(foreground.GetString("path"))) foregrounds.push_back(picture);
-    const Point extent =
-        background ? Point{background->GetWidth(), background->GetHeight()} : ReadXmlIntPair(size, "w", "h");
-    Resize(ReadCoordinate(element, "x"), ReadCoordinate(element, "y"), extent.x, extent.y);
+    TabbedPanel::LoadPanel(element, size);
     LoadTextBox(element.GetChild("Text"));
-
     if (element.HasChild("Effect")) flight = std::make_unique<ItemFlight>(element.GetChild("Effect"));
-    if (!element.HasChild("Button")) return;
-    tab = std::make_unique<TabButton>(app, *this);
-    tab->Load(element.GetChild("Button"));
 }
 
 void TextPanel::LoadTextBox(const XmlNode& element) {
@@ -68,16 +57,9 @@ void TextPanel::UpdatePartial(float steps) {
     if (!flight->Update(steps * 0.01f)) OnTextChanged();
 }
 
-void TextPanel::Draw(Lumo::Graphics& graphics) {
-    InterfaceGraphics tinted(graphics, app.GlobalTint);
-    tinted.SetColor(Color::White);
-    if (background) tinted.DrawImage(background.Get(), 0, 0);
-    if (IsChanging()) {
-        flight->Draw(tinted);
-    } else {
-        InterfaceGraphics inBox(graphics, app.GlobalTint);
-        if (clipsText) inBox.ClipRect(textBox);
-        WriteText(inBox, {textBox.x, textBox.y});
-    }
-    for (const auto& foreground : foregrounds) tinted.DrawImage(foreground.Get(), 0, 0);
+void TextPanel::DrawContent(Lumo::Graphics& tinted) {
+    if (IsChanging()) return flight->Draw(tinted);
+    InterfaceGraphics inBox(tinted, app.GlobalTint);
+    if (clipsText) inBox.ClipRect(textBox);
+    WriteText(inBox, {textBox.x, textBox.y});
 }

@@ -21,7 +21,7 @@ def raised(thing):
 # Each level with the thing that stands for it, and its clue.
 LEVELS = (("INTRO_MOVIE", place(0, 0, lantern(False), size=.9), None), ("Chart Room", raised(things.plan()), "CLUE_PLAN"),
           ("Fish Market", raised(things.lobster()), "CLUE_LIGHT"), ("Tide Pools", raised(things.starfish()), "CLUE_OILSKIN"),
-          ("Rope Loft", raised(things.pulley()), "CLUE_OAR"), ("Under the Rafters", raised(things.letter()), "CLUE_NOTE"),
+          ("Rope Loft", place(0, -76, things.pulley()), "CLUE_OAR"), ("Under the Rafters", raised(things.letter()), "CLUE_NOTE"),
           ("Tea House", things.teapot(), "CLUE_CARDS"), ("Ilka's Tiles", things.die(), None),
           ("Chapel Window", things.bell(), "CLUE_WAY"), ("Ferry Landing", things.purse(), None),
           ("Oswin's Boat", things.oil_can(), None), ("Old Lighthouse", raised(things.spyglass()), None),
