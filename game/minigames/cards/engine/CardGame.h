@@ -1,0 +1,60 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "game/minigames/cards/engine/AnimatedCards.h"
+#include "game/minigames/cards/engine/Deck.h"
+#include "game/minigames/cards/engine/GroupHighlightEffect.h"
+
+class BaseBoard;
+namespace ispy {
+class Layer;
+class Level;
+}
+
+namespace cards {
+
+// What the divination board asks of a game, and what all games share. By itself it is a game that is over at once.
+class CardGame {
+public:
+    static constexpr int cFinalCards = 4;  // that a divination is about
+
+    explicit CardGame(BaseBoard& owner) : owner(owner) {}
+    CardGame(const CardGame&) = delete;
+    CardGame& operator=(const CardGame&) = delete;
+    virtual ~CardGame() = default;
+
+    // In the order of the board's calls. Load tells why a game could not be played to its end, and answers false.
+    virtual bool Load(const XmlNode& /*element*/, ispy::Level& /*scene*/, const Cards& /*deckCards*/) { return true; }
+    virtual void Start() {}
+    virtual void Update(float /*seconds*/) {}
+    virtual void Draw(Lumo::Graphics&) {}
+    virtual void MouseMove(int /*x*/, int /*y*/) {}
+    virtual void MouseDown(int /*x*/, int /*y*/) {}
+    virtual bool IsFinished() const { return true; }
+    virtual Cards FinalCards() const { return {}; }
+
+    // The card belongs to the pile at once, and is there half a second later. Without a card nothing happens.
+    void Deal(Card* card, Group& pile, Card::Side side, bool withSound = true);
+    void DealOverTable(Card* card, Group& pile, Card::Side side, bool withSound = true);  // above the other piles
+
+    void ShowEventClue(const std::string& name);
+
+    Deck deck;
+    AnimatedCards animatedCards;
+
+protected:
+    void LoadDeckAndEffects(const XmlNode& element, ispy::Level& scene, const Cards& deckCards);
+    void AddTrail(Card& card, float delay, float seconds) const;
+    void HoverAgain();  // the cards have changed under a pointer that stands still
+    static void ShowHand(bool hand);
+
+    ispy::Layer* deckHolder = nullptr;
+    GroupHighlightEffect highlight;
+
+private:
+    BaseBoard& owner;
+    std::unique_ptr<ParticlesWrapper> dealParticles;
+};
+
+}

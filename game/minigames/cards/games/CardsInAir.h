@@ -1,0 +1,30 @@
+#pragma once
+#include "game/minigames/cards/engine/CardGame.h"
+
+namespace cards {
+
+// Cards that whirl over the screen and come down on a game's deck, where they then lie in the order they were taken.
+class CardsInAir {
+public:
+    struct Pace {
+        float shortestFlight;  // seconds
+        bool doubled;          // the flights run twice as fast as their times say
+    };
+
+    CardsInAir(CardGame& game, Pace pace) : game(game), pace(pace) {}
+
+    void ThrowIn();             // the deck's cards, out of nowhere
+    void Collect(Group& pile);  // from where they lie; the deck must be the first
+    bool Step(float seconds);   // true once all are back
+
+private:
+    graphic::TimeWindow Launch(Card& card);
+    void Land(Card& card);
+
+    CardGame& game;
+    Pace pace;
+    Cards flying, collected;
+    float soundTimer = 0;  // so many land at once that only some are heard
+};
+
+}
