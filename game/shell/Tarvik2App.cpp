@@ -6,6 +6,7 @@
 #include "framework/app/xml/XmlFile.h"
 #include "game/ispy/effects/HighlightTemplates.h"
 #include "game/menus/dialogs/MessageDlg.h"
+#include "game/minigames/cards/board/K7DivinationResults.h"
 #include "game/shell/levels/LevelFactory2.h"
 #include "game/shell/story/Texts.h"
 #include "game/shell/transition/WavedSwitcher.h"
@@ -67,6 +68,7 @@ void Tarvik2App::LoadingThreadCompleted() {
 }
 
 void Tarvik2App::ShutdownHook() {
+    DeleteDivinationResults();
     BaseApp::ShutdownHook();
     ispy::HighlightTemplates::Instance().Clear();  // now that no scene is being loaded
     XmlFile config("./cfg.xml");

@@ -5,6 +5,7 @@
 #include "game/ispyplay/boards/K7ISpyPairsBoard.h"
 #include "game/ispyplay/boards/K7MiniIspyBoard.h"
 #include "game/menus/movies/MovieBoard.h"
+#include "game/minigames/cards/board/K7Divination.h"
 #include "game/shell/BaseApp.h"
 #include "game/shell/levels/BoardTable.h"
 
@@ -31,7 +32,7 @@ static constexpr BoardRow cOwnBoards[] = {
     {BoardRow::Contains, "K7Trick", CreatePlaceholder, "Parrots"},
     {BoardRow::Contains, "K7Trick", CreatePlaceholder, "Group3Items"},
     {BoardRow::Contains, "K7Trick", CreateNothing},
-    {BoardRow::Contains, "K7Divination", CreatePlaceholder},
+    {BoardRow::Contains, "K7Divination", CreateFramedPuzzle<K7Divination>},
     {BoardRow::Equals, "Maze", CreatePlaceholder},
     {BoardRow::Equals, "K7Swap", CreatePlaceholder},
     {BoardRow::Equals, "K7FindDiff", CreatePlaceholder},

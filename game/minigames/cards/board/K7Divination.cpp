@@ -50,12 +50,11 @@ bool K7Divination::LoadGameFile(const std::string& path, XmlFile& meta) {
     scene = std::make_unique<ispy::Level>();
     if (!scene->Load(path, meta)) return false;
     const XmlNode deck = meta.GetChild("Cards");
-    XmlFile deckFile;
-    if (!ReadDeck(FollowPath(deck, "Cards", deckFile)) || !CreateGame(meta.GetChild("Game"))) return false;
     if (deck.HasAttribute("after")) scene->RequireLayer(deck, "after");
     scene->InsertLayer(std::make_unique<cards::DrawnLayer>([this](Lumo::Graphics& graphics) { game->Draw(graphics); }),
                        deck.GetString("after"), ispy::Level::After);
-    return true;
+    XmlFile deckFile;
+    return ReadDeck(FollowPath(deck, "Cards", deckFile)) && CreateGame(meta.GetChild("Game"));
 }
 
 // A card without its pictures could be neither seen nor clicked.
@@ -73,7 +72,8 @@ bool K7Divination::ReadDeck(const XmlNode& element) {
 
 bool K7Divination::CreateGame(const XmlNode& element) {
     const std::string type = element.GetString("type");
-    const auto* row = std::ranges::find_if(cCardGames, [&](auto& known) { return CompareNoCase(type, known.type) == 0; });
+    const auto* row =
+        std::ranges::find_if(cCardGames, [&](auto& known) { return CompareNoCase(type, known.type) == 0; });
     if (!cards::Require(row != std::end(cCardGames), element, "there is no card game \"" + type + "\"")) return false;
     cards::Cards all;
     for (const auto& card : deckCards) all.push_back(card.Get());

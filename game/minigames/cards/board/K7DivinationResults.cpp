@@ -42,8 +42,9 @@ K7DivinationResults::K7DivinationResults(BaseApp& app, const std::string& path)
     zoomTime = ispy::ReadWaitingTime(results, "time", 0);
 
     reading = std::make_unique<cards::Reading>(app, results);
-    scene.InsertLayer(std::make_unique<cards::DrawnLayer>([this](Lumo::Graphics& graphics) { reading->Draw(graphics); }),
-                      results.GetString("after"), ispy::Level::After);
+    scene.InsertLayer(
+        std::make_unique<cards::DrawnLayer>([this](Lumo::Graphics& graphics) { reading->Draw(graphics); }),
+        results.GetString("after"), ispy::Level::After);
     for (XmlNode button = results.GetChild("Button"); button.IsValid(); button.Next())
         buttons.Add(std::make_unique<ISpyButton>(this, button, scene));
     cards::Require(HasCloseButton(), results, "the reading has no button 105: any click closes it");

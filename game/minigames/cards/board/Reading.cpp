@@ -12,7 +12,9 @@
 namespace cards {
 
 Reading::Reading(BaseApp& app, const XmlNode& results)
-    : app(app), format(results.GetString("format")), textRect(ispy::ReadSceneRect(results, "rect")),
+    : app(app),
+      format(results.GetString("format")),
+      textRect(ispy::ReadSceneRect(results, "rect")),
       headerStyle(ReadStyle(results.GetChild("Header"), "font")),
       textStyle(ReadStyle(results.GetChild("Text"), "font")),
       smallStyle(ReadStyle(results.GetChild("Text"), "smallfont")),

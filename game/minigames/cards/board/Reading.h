@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "framework/app/xml/XmlNode.h"
-#include "game/minigames/cards/engine/Card.h"
 #include "framework/display/Font.h"
+#include "game/minigames/cards/engine/Card.h"
 
 class BaseApp;
 

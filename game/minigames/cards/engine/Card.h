@@ -18,8 +18,8 @@ public:
     Card(const Card& other);  // the same card with the same side up, but nowhere and at rest
 
     // Its side.
-    void Lay(Side newSide);   // at once
-    void Turn(Side newSide);  // in a roll
+    void Lay(Side newSide);                         // at once
+    void Turn(Side newSide);                        // in a roll
     bool IsFaceUp() const { return side == Face; }  // the old side counts until a roll has ended
     bool IsTurnDone() const { return !roll; }
 

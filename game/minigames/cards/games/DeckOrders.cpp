@@ -17,8 +17,8 @@ void RaiseHighCards(Cards& deck) {
     int exchangesLeft = 12;
     for (auto card = deck.begin(); card != deck.end() && exchangesLeft > 0; ++card) {
         if ((*card)->value < cHighValue) continue;
-        const auto low = std::find_if(card + 1, deck.end(),
-                                      [](const Card* other) { return other->value < cHighValue && RandomBelow(4) < 2; });
+        const auto low = std::find_if(
+            card + 1, deck.end(), [](const Card* other) { return other->value < cHighValue && RandomBelow(4) < 2; });
         if (low == deck.end()) continue;
         std::iter_swap(card, low);
         --exchangesLeft;
@@ -51,7 +51,8 @@ std::optional<std::pair<int, int>> FindFirstPair(const Cards& order, const Tops&
 bool MakePair(Cards& order, const Tops& tops, size_t next) {
     const int kept = RandomBelow(4), changed = (kept + 1 + RandomBelow(3)) % 4;
     const int suit = order[tops[kept]]->suit;
-    const auto partner = std::find_if(order.begin() + next, order.end(), [&](Card* card) { return card->suit == suit; });
+    const auto partner =
+        std::find_if(order.begin() + next, order.end(), [&](Card* card) { return card->suit == suit; });
     if (partner == order.end()) return false;
     std::swap(*partner, order[tops[changed]]);
     return true;

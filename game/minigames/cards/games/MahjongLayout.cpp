@@ -56,7 +56,9 @@ bool MahjongLayout::CanBeDealt() const {
 bool MahjongLayout::Pile::IsLocked() const { return !std::ranges::all_of(lockers, &Group::IsEmpty); }
 
 bool MahjongLayout::NeedsCard(const Pile& pile) const {
-    auto waitsUnder = [&](const Pile& other) { return !other.IsFull() && std::ranges::count(other.lockers, &pile) > 0; };
+    auto waitsUnder = [&](const Pile& other) {
+        return !other.IsFull() && std::ranges::count(other.lockers, &pile) > 0;
+    };
     return !pile.IsFull() && std::ranges::none_of(piles, waitsUnder);
 }
 

@@ -30,7 +30,8 @@ bool MahjongSolitaire::Load(const XmlNode& element, ispy::Level& scene, const Ca
 
     const auto goals = std::ranges::count_if(layout.piles, &MahjongLayout::Pile::goal);
     return Require(goals >= cFinalCards, element, "the game needs four \"Group\" that are goals") &&
-           Require(!layout.openPiles.empty(), element, "the game needs an \"Opened\" pile") && HasEnoughCards(element) &&
+           Require(!layout.openPiles.empty(), element, "the game needs an \"Opened\" pile") &&
+           HasEnoughCards(element) &&
            Require(layout.CanBeDealt(), element, "a \"Group\" has no \"count\", or lies under itself");
 }
 
@@ -158,7 +159,8 @@ void MahjongSolitaire::MouseMove(int x, int y) {
 void MahjongSolitaire::MouseDown(int x, int y) {
     if (state != State::Play) return;
     Group* pile = PileAt(x, y);
-    if (Group* hovered = std::exchange(hoverPile, nullptr); hovered != selectedPile) highlight.Highlight(hovered, false);
+    if (Group* hovered = std::exchange(hoverPile, nullptr); hovered != selectedPile)
+        highlight.Highlight(hovered, false);
     if (pile == &deck) {
         Select(nullptr);
         StartDealingOpen();
