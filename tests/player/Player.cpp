@@ -65,11 +65,15 @@ Tarvik2App& Player::App() { return *game; }
 void Player::Step() {
     if (game->shutdown) return;
     constexpr int frameComplete = 3;  // only then are messages applied again
-    const int updates = game->updateCount;
+    const int updates = game->updateCount, draws = game->drawCount;
+    const auto begin = std::chrono::steady_clock::now();
     do {
         game->exitToTop = false;
         game->UpdateAppStep(nullptr);
     } while (!game->shutdown && (game->updateCount == updates || game->updateState != frameComplete));
+    if (game->sitting.onFrame && game->drawCount != draws)
+        game->sitting.onFrame(
+            std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
     while (game->Loader->IsBusy()) {
         LetOthersWork();
         if (!game->sitting.waitsForLoader) break;
