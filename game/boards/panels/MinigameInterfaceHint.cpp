@@ -25,7 +25,7 @@ MinigameInterfaceHint::MinigameInterfaceHint(BaseApp& app, const std::string& ki
     disabledPicture = load("_disabled");
     if (shuffles) app.LoadEffectSound("sounds/shuffle.ogg", "shuffle");
     countText->SetColor(cNumberColor);
-    SetCount(3);
+    SetCount(cUses);
 }
 
 void MinigameInterfaceHint::SetCount(int uses) {

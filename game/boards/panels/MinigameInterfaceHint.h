@@ -9,6 +9,8 @@ class BaseApp;
 // The hint or shuffle button of a minigame, with the number of uses that are left. Its board passes the mouse on.
 class MinigameInterfaceHint {
 public:
+    static constexpr int cUses = 3;
+
     // `use` answers whether it has helped; only then it counts.
     MinigameInterfaceHint(BaseApp& app, const std::string& kind, std::function<bool()> use);
 

@@ -10,6 +10,7 @@
 #include "game/ispy/closeups/EmbeddedText.h"
 #include "game/ispyplay/boards/ISpyBaseBoard.h"
 #include "game/menus/movies/flash/MovieBoard.h"
+#include "game/minigames/match3/plain/Match3ManyBoard.h"
 #include "game/shell/BaseApp.h"
 #include "game/shell/levels/BoardTable.h"
 #include "game/shell/map/LevelMapBoard.h"
@@ -28,8 +29,8 @@ static constexpr BoardRow cBoards[] = {
     {BoardRow::Equals, "ISpySound", CreatePlaceholder},
     {BoardRow::Equals, "Soliter", CreatePlaceholder},
     {BoardRow::Equals, "CardsIllusion", CreatePlaceholder},
-    {BoardRow::Equals, "Match3", CreatePlaceholder},
-    {BoardRow::Equals, "Match3Many", CreatePlaceholder},
+    {BoardRow::Equals, "Match3", CreatePlainMinigame<GameMatch3::Match3Board>},
+    {BoardRow::Equals, "Match3Many", CreatePlainMinigame<GameMatch3::Match3ManyBoard>},
     {BoardRow::Equals, "FindDifference", CreatePlaceholder},
     {BoardRow::Equals, "TextFall", CreatePlaceholder},
     {BoardRow::Equals, "Jigsaw", CreatePlaceholder},

@@ -6,6 +6,7 @@
 #include "game/ispyplay/boards/K7MiniIspyBoard.h"
 #include "game/menus/movies/MovieBoard.h"
 #include "game/minigames/cards/board/K7Divination.h"
+#include "game/minigames/match3/duel/K7Match3Turns.h"
 #include "game/shell/BaseApp.h"
 #include "game/shell/levels/BoardTable.h"
 
@@ -36,7 +37,7 @@ static constexpr BoardRow cOwnBoards[] = {
     {BoardRow::Equals, "Maze", CreatePlaceholder},
     {BoardRow::Equals, "K7Swap", CreatePlaceholder},
     {BoardRow::Equals, "K7FindDiff", CreatePlaceholder},
-    {BoardRow::Equals, "K7Match3Turns", CreatePlaceholder},
+    {BoardRow::Equals, "K7Match3Turns", CreateFramedPuzzle<K7Match3Turns>},
     {BoardRow::Equals, "K7JigSaw", CreatePlaceholder},
     {BoardRow::Equals, "K7Map28", CreatePlaceholder},
     {BoardRow::Equals, "K7PhotoRobot", CreatePlaceholder},

@@ -1,0 +1,26 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "framework/app/xml/XmlFile.h"
+#include "framework/display/images/DDImage.h"
+
+namespace GameMatch3 {
+
+// The pictures of the element types.
+class Match3Drawer {
+public:
+    struct Record {
+        Lumo::Ref<Lumo::Image> normal, empty, shadow;  // `empty` is shown over a key piece
+        int width = 0, height = 0;                     // in a cell
+    };
+
+    void Load(XmlFile& file);
+    const Record& GetRecord(const std::string& type) const;  // of an unknown type: no size and no pictures
+
+private:
+    std::map<std::string, Record> records;
+    Record unknown;
+};
+
+}

@@ -1,0 +1,40 @@
+#include "game/minigames/match3/elements/Match3ElementFactory.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "framework/app/basics/Helpers.h"
+
+namespace GameMatch3 {
+
+void Match3ElementFactory::Load(XmlFile& file, const std::string& weight) {
+    for (XmlNode node = file.GetChild("Element"); node.IsValid(); node.Next())
+        if (const std::string type = node.GetString("type"); !type.empty())
+            AddType(type, node.GetFloat(node.HasAttribute(weight) ? weight : "coeff"));
+}
+
+void Match3ElementFactory::AddType(const std::string& type, float weight) {
+    types.push_back(type);
+    weights.push_back(weight > 0 ? weight : 0);
+}
+
+size_t Match3ElementFactory::IndexOfElementType(const Match3Element& element) const {
+    const auto found = std::ranges::find(types, element.type);
+    return found == types.end() ? 0 : size_t(found - types.begin());
+}
+
+float Match3ElementFactory::TotalWeight() const { return std::accumulate(weights.begin(), weights.end(), 0.0f); }
+
+std::string_view Match3ElementFactory::DrawType() const {
+    if (types.empty()) return "";
+    const float drawn = Rand(TotalWeight());
+    size_t index = 0;
+    for (float sum = weights[0]; sum <= drawn && index + 1 < types.size();) sum += weights[++index];
+    return types[index];
+}
+
+std::unique_ptr<Match3Element> Match3ElementFactory::Create(std::string_view type) const {
+    return type.empty() ? nullptr : std::make_unique<Match3Element>(std::string(type), images, shadowOffset);
+}
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include <vector>
+
+#include "game/minigames/match3/elements/Match3Element.h"
+
+namespace GameMatch3 {
+
+// Makes elements, and draws their types by weight.
+class Match3ElementFactory {
+public:
+    explicit Match3ElementFactory(const Match3Drawer& images) : images(images) {}
+
+    void Load(XmlFile& file, const std::string& weight);  // the attribute that counts; "coeff" stands in for it
+    void AddType(const std::string& type, float weight);
+
+    const std::vector<std::string>& GetTypes() const { return types; }
+    size_t IndexOfElementType(const Match3Element& element) const;  // 0 for a stranger
+    float TotalWeight() const;
+
+    std::string_view DrawType() const;                                   // "" without types
+    std::unique_ptr<Match3Element> Create(std::string_view type) const;  // null for ""
+
+    FloatPoint shadowOffset;
+
+private:
+    const Match3Drawer& images;
+    std::vector<std::string> types;
+    std::vector<float> weights;
+};
+
+}

@@ -1,0 +1,9 @@
+"""Where things stand on the panel of the plain minigames, which have no play frame. The game itself fixes the places of
+the clock, the two buttons and the hint. A level shows the panel with <Interface path="interface/minigames_panel"/>."""
+
+PANEL = (0, 518, 296, 146)
+PANEL_PICTURE = "interface/minigames_panel"
+CLOCK = (2, 534, 64, 66)
+BUTTONS = (120, 534, 72, 58)
+HINT = (197, 542, 80, 60)
+ITEMS, SCORE = (10, 614, 116, 32), (136, 614, 141, 32)
