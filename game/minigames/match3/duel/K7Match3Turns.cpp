@@ -27,6 +27,8 @@ bool K7Match3Turns::LoadGameFile(const std::string& path, XmlFile& game) {
     field = std::make_unique<Match3Field>(game, "start_coeff", std::move(remover), Point{app.width, app.height},
                                           *app.Sounds, *this);
     if (!hasScene || !field->CheckPlayable(game)) return false;
+    if (game.GetChild("Remover").GetString("type") != DuelRules::cCoinType)
+        TellProblem(game.GetChild("Remover"), "coins only count when the \"type\" of the \"Remover\" is \"6\"");
     LoadProgress(game.GetChild("Progress"));
     InsertField(game.GetChild("Match3"));
     return true;

@@ -2,6 +2,7 @@
 #include <map>
 #include <string>
 
+#include "framework/app/basics/Ref.h"
 #include "framework/app/xml/XmlFile.h"
 #include "framework/display/images/DDImage.h"
 

@@ -9,10 +9,14 @@
 
 namespace GameMatch3 {
 
+static std::unique_ptr<ParticlesWrapper> LoadModel(const XmlNode& node) {
+    return node.IsValid() ? CreateParticlesFromXml(node, "path") : nullptr;
+}
+
 KeyPieces::KeyPieces(const XmlNode& node)
     : maxAtATime(node.GetInt("max_at_a_time")),
-      onElementParticles(node.GetChild("KeyPieceOnElementParticles").GetString("path")),
-      flyParticles(node.GetChild("KeyPieceFlyParticles").GetString("path")) {
+      onElementParticles(LoadModel(node.GetChild("KeyPieceOnElementParticles"))),
+      flyParticles(LoadModel(node.GetChild("KeyPieceFlyParticles"))) {
     const KeyPiece::Look look{MakeImageGraphic(node.GetString("shadow_path")),
                               ReadFloatCoordinate(node, "appear_scale"), ReadFloatCoordinate(node, "scale")};
     for (XmlNode piece = node.GetChild("piece"); piece.IsValid(); piece.Next())
@@ -36,13 +40,13 @@ void KeyPieces::PutNextOn(Match3Element& element) {
     KeyPiece* piece = TakeNext();
     if (!piece) return;
     element.SetKeyPiece(piece);
-    piece->SetParticles(onElementParticles.Clone());
+    if (onElementParticles) piece->SetParticles(onElementParticles->Clone());
     piece->Spawn();
 }
 
 void KeyPieces::Collect(KeyPiece& piece) {
     piece.Fly(RandomBelow(2) == 0 ? 50 : 750);
-    piece.SetParticles(flyParticles.Clone());
+    if (flyParticles) piece.SetParticles(flyParticles->Clone());
     collected.push_back(&piece);
 }
 

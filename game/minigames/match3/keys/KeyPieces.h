@@ -31,7 +31,7 @@ private:
     KeyPiece* TakeNext() const;
 
     int maxAtATime;
-    ParticlesWrapper onElementParticles, flyParticles;  // models
+    std::unique_ptr<ParticlesWrapper> onElementParticles, flyParticles;  // models; may be null
     std::vector<std::unique_ptr<KeyPiece>> all;
     std::vector<KeyPiece*> collected;
 };

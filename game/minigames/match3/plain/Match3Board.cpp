@@ -62,9 +62,10 @@ void Match3Board::LoadScenery(XmlFile& level) {
     stencil = LoadPlacedPicture(level.GetChild("trafaret"));
 
     const XmlNode particles = level.GetChild("BackgroundParticles");
+    LoadBackgroundParticles(particles, backgroundParticles);
+    if (!particles.HasAttribute("path")) return;
     backgroundParticles.Add(CreateParticlesFromXml(particles, "path"));
     CenterParticlesOnScreen(*backgroundParticles.wrappers.back());
-    LoadBackgroundParticles(particles, backgroundParticles);
 }
 
 // The player's moves.

@@ -8,8 +8,7 @@ from pieces.story import story, tip
 FOLDER = "minigames/tide_pools"
 HORIZON, SIZE = 128, 64
 FIELD = Field(366, 184, 9, 8, 68)
-ELEMENTS = {"1": scallop, "2": crab, "3": sea_glass, "4": mussel, "5": sea_star}
-LOW_TIDE_ELEMENTS = {**ELEMENTS, "6": urchin}
+ELEMENTS = {"1": scallop, "2": crab, "3": sea_glass, "4": mussel, "5": sea_star, "6": urchin}
 
 # The place.
 
@@ -103,12 +102,12 @@ def oilskin():
 
 TRAY = (8, 116, 288, 394)
 PER_ROW, PITCH, SMALL = 9, 29, .46
-SHELVES = {kind: (TRAY[0] + 28, TRAY[1] + 29 + 61.5 * i) for i, kind in enumerate(LOW_TIDE_ELEMENTS)}
+SHELVES = {kind: (TRAY[0] + 28, TRAY[1] + 29 + 61.5 * i) for i, kind in enumerate(ELEMENTS)}
 
 
 def tray():
     def shelf(kind, x, y):
-        slots = (place(x + PITCH * i, int(y) + 27 * row, LOW_TIDE_ELEMENTS[kind](), size=SMALL * .85) for i in range(PER_ROW) for row in (0, 1))
+        slots = (place(x + PITCH * i, int(y) + 27 * row, ELEMENTS[kind](), size=SMALL * .85) for i in range(PER_ROW) for row in (0, 1))
         return solid(box(x - 17, int(y) - 15, PER_ROW * PITCH + 5, 57, 5), "#1f2848", "rise") + group(*slots, opacity=.2)
 
     return picture(304, 524, group(place(*TRAY[:2], plate(*TRAY[2:], shine=0)), filter="url(#low)"),
@@ -118,11 +117,11 @@ def tray():
 # The files.
 
 
-def level(elements, special, end_pictures, *more, **lessons):
+def level(special, end_pictures, *more, **lessons):
     return story(
         tag("Background", path=f"{FOLDER}/shore"), tag("BackgroundParticles", path="ps/match3/glints.ps"),
         tag("special_pic", path=f"{FOLDER}/{special}", x=0, y=0), tag("Interface", path=layout.PANEL_PICTURE), *more,
-        FIELD.tags(FOLDER, elements, SIZE, fall_from=-FIELD.cell, hollow=True), tag("Remover", anim_time=.3), tag("leveltime", time=360),
+        FIELD.tags(FOLDER, ELEMENTS, SIZE, fall_from=-FIELD.cell, hollow=True), tag("Remover", anim_time=.3), tag("leveltime", time=360),
         tag("EndPics", *(tag("picture", path=f"{FOLDER}/{name}", x=390, y=170) for name in end_pictures), anim_time=.7, color="141D3AD8"),
         **lessons)
 
@@ -142,8 +141,8 @@ files = {
     "tide_pools/whole_glass.png": card(glow(0, 0, 230, .8), place(0, 10, lantern_frame("".join(map(glass, SHARDS))), size=1.1)),
     "tide_pools/oilskin.png": card(place(0, 70, oilskin(), size=1.25, turn=-6)),
     "tide_pools/finds.png": card(*(place(-185 + 74 * i, 108 + 26 * (i % 2), draw(), size=1.5, turn=14 * (i % 3 - 1), filter="url(#low)")
-                                   for i, draw in enumerate(LOW_TIDE_ELEMENTS.values()))),
-    **element_pictures("tide_pools", LOW_TIDE_ELEMENTS, SIZE, hollow=True),
+                                   for i, draw in enumerate(ELEMENTS.values()))),
+    **element_pictures("tide_pools", ELEMENTS, SIZE, hollow=True),
 }
 key_pieces = tag("KeyPieces", *(shard(number, points) for number, points in enumerate(SHARDS, 1)),
                  tag("KeyPieceOnElementParticles", path="ps/match3/key.ps"), tag("KeyPieceFlyParticles", path="ps/trail.ps"),
@@ -151,8 +150,8 @@ key_pieces = tag("KeyPieces", *(shard(number, points) for number, points in enum
 end_places = tag("ElementEndPlaces", *(tag("place", type=kind, x=x, y=int(y), w=PER_ROW * PITCH, h=54, amount=2 * PER_ROW, rows=2)
                                        for kind, (x, y) in SHELVES.items()), end_scale=SMALL)
 first_row = (*FIELD.rect[:3], 3 * FIELD.cell)
-files["tide_pools.xml"] = level(ELEMENTS, "lantern", ["whole_glass", "oilskin"], key_pieces,
+files["tide_pools.xml"] = level("lantern", ["whole_glass", "oilskin"], key_pieces,
                                 tutorial=GLASS_TIPS, help=GLASS_TIPS + [SHUFFLE_TIP, CLOCK_TIP],
                                 events={"FirstPart": [tip("TIP_MATCH_KEY", first_row, "below")], "Shuffle": [SHUFFLE_TIP]})
-files["low_tide.xml"] = level(LOW_TIDE_ELEMENTS, "tray", ["finds"], end_places,
+files["low_tide.xml"] = level("tray", ["finds"], end_places,
                               tutorial=TRAY_TIPS, help=TRAY_TIPS + [SHUFFLE_TIP, CLOCK_TIP], events={"Shuffle": [SHUFFLE_TIP]})

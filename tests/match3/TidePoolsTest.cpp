@@ -1,0 +1,135 @@
+#include "game/boards/dialogs/StatsDialog.h"
+#include "game/minigames/match3/plain/Match3ManyBoard.h"
+#include "game/minigames/match3/rules/Move.h"
+#include "tests/match3/AtTheShore.h"
+#include "tests/match3/TextGrid.h"
+
+using namespace GameMatch3;
+
+class TidePools : public AtTheShore {
+protected:
+    static constexpr const char* cFile = "minigames/tide_pools.xml";
+    static constexpr Point cShuffle{237, 577};
+};
+
+TEST_F(TidePools, BothGamesAreWonByMouse) {
+    for (unsigned seed = 1; seed <= CountSeeds(); ++seed) {
+        for (const char* name : {"Tide Pools", "Low Tide"}) {
+            Sit(name, seed);
+            ASSERT_EQ(player->TakeErrors(), "");
+            ASSERT_TRUE(WinMatchThree(*player)) << name << ", seed " << seed;
+            EXPECT_TRUE(IsCompleted());
+        }
+    }
+}
+
+TEST_F(TidePools, WildClicksLeaveNoHoleAndLoseNoKeyPiece) {
+    for (const char* name : {"Tide Pools", "Low Tide"}) {
+        Match3Board& board = Begin<Match3Board>(name, 3);
+        ClickWildly(board.GetField(), [&] { return board.GetItems().found + 1 < board.GetItems().total; });
+        EXPECT_GT(player->TimesHeard("match3"), 2);
+        EXPECT_TRUE(WinMatchThree(*player));
+    }
+}
+
+TEST_F(TidePools, TheWinLeadsThroughSheetAndPicturesToTheTalk) {
+    Sit("Tide Pools");
+    player->Wait(3);
+    player->KeepFrame("pools talk");
+    ASSERT_TRUE(ClickThrough(*player));
+    player->Wait(2.5f);
+    player->KeepFrame("pools tutorial");
+    Match3Board& board = *player->Screen<Match3Board>();
+    ASSERT_TRUE(MakeMatchThreeMove(*player));
+    ASSERT_TRUE(player->WaitUntil([&] { return board.IsTeaching(); })) << "the first key piece is explained";
+    player->Wait(1);
+    player->KeepFrame("pools first piece");
+    while (board.GetItems().found < 2) ASSERT_TRUE(MakeMatchThreeMove(*player));
+    player->Wait(0.3f);
+    player->KeepFrame("pools flight");
+    ASSERT_TRUE(PlayMatchThreeToItsGoal(*player));
+    EXPECT_EQ(player->TimesHeard("match_key"), 3);
+    EXPECT_GT(player->TimesHeard("object_fly"), 0);
+
+    const ShowingPictures& pictures = board.GetEndPictures();
+    ASSERT_TRUE(player->WaitFor<StatsDialog>());
+    EXPECT_FALSE(pictures.IsShowing());
+    ASSERT_TRUE(ClickThrough(*player));
+    player->Wait(0.1f);
+    player->Click({512, 300});
+    EXPECT_EQ(pictures.GetIndex(), 0) << "a click only ends the fade";
+    player->KeepFrame("pools end picture");
+    player->Click({512, 300});
+    player->TakeFocus();
+    player->GiveFocus();
+    player->Wait(2);
+    EXPECT_EQ(pictures.GetIndex(), 1);
+    EXPECT_FALSE(board.IsTalking());
+    player->Click({512, 300});
+    player->Wait(3);
+    EXPECT_TRUE(board.IsTalking());
+    player->KeepFrame("pools end talk");
+    EXPECT_TRUE(SeeOut(*player));
+}
+
+TEST_F(TidePools, ALineScoresAndAClickFarAwayOnlyLetsGo) {
+    Match3Board& board = Begin<Match3Board>("Low Tide");
+    const Match3Field& field = board.GetField();
+    player->Click(At(field, {0, 0}));
+    player->Click(At(field, {1, 1}));
+    EXPECT_EQ(field.selection.GetSelected(), nullptr);
+    player->Click(At(field, {0, 0}), Player::Right);
+    EXPECT_EQ(field.selection.GetSelected(), nullptr);
+    ASSERT_TRUE(ClickThrough(*player));
+
+    ASSERT_TRUE(MakeMatchThreeMove(*player));
+    ASSERT_TRUE(player->WaitUntil([&] { return board.GetItems().found > 0; }));
+    EXPECT_EQ(board.GetScorePanel()->GetScore(), 100 * board.GetItems().found);
+    while (board.GetItems().found < 60) ASSERT_TRUE(MakeMatchThreeMove(*player));
+    player->Wait(0.45f);
+    player->KeepFrame("low tide");
+}
+
+TEST_F(TidePools, ThreeShufflesAreThereForAFieldAtRest) {
+    Match3Board& board = Begin<Match3Board>("Tide Pools");
+    const Match3Field& field = board.GetField();
+    for (int shuffles = 1; shuffles <= 4; ++shuffles) {
+        const std::string before = PrintGrid(field.grid.GetTypes());
+        player->Click(cShuffle);
+        player->Click(cShuffle);
+        player->Wait(1.3f);
+        player->Click(cShuffle);
+        ASSERT_TRUE(player->WaitUntil([&] { return field.IsAtRest(); }));
+        EXPECT_EQ(PrintGrid(field.grid.GetTypes()) != before, shuffles <= 3);
+        EXPECT_EQ(board.GetStatistic(0), std::max(3 - shuffles, 0));
+    }
+}
+
+TEST_F(TidePools, TheShuffleIsExplainedAfterAMinute) {
+    Match3Board& board = Begin<Match3Board>("Tide Pools");
+    player->Wait(55);
+    EXPECT_FALSE(board.IsTeaching());
+    EXPECT_TRUE(player->WaitUntil([&] { return board.IsTeaching(); }, 5));
+    player->Wait(1);
+    player->KeepFrame("pools shuffle help");
+}
+
+TEST_F(TidePools, AFileThatMakesNoSenseIsToldAndLeft) {
+    const std::string sound = game.Read(cFile);
+    const std::array<const char*, 3> faults[] = {
+        {"<Grid width=\"9\"", "<Grid width=\"2000000000\"", "1 to 64"},
+        {"cel_height=\"68\"", "", "no size"},
+        {"max_speed=\"900\"", "", "no speed"},
+        {"max_at_a_time=\"1\"", "", "max_at_a_time"},
+        {"</KeyPieces>", "", "tide_pools.xml"},
+    };
+    for (const auto& [text, by, told] : faults) {
+        game.Write(cFile, sound);
+        game.Replace(cFile, text, by);
+        ExpectToBeLeftWithoutAWin("Tide Pools", told);
+    }
+    game.Replace("minigames/low_tide.xml", "<place type=\"2\"", "<place type=\"whale\"");
+    ExpectToBeLeftWithoutAWin("Low Tide", "whale");
+    game.Remove("minigames/low_tide.xml");
+    ExpectToBeLeftWithoutAWin("Low Tide", "low_tide.xml");
+}
