@@ -6,6 +6,7 @@
 #include "benchmarks/Measure.h"
 #include "framework/app/basics/Helpers.h"
 #include "game/graphic/pictures/AppImage.h"
+#include "game/menus/journal/K7Journal.h"
 #include "game/shell/Tarvik2App.h"
 #include "game/shell/screens/SplashScreen.h"
 #include "platform/files/Files.h"
@@ -66,11 +67,12 @@ void MeasureLoading() {
         .PrintTaken(BestOf([&] {
                         double longest = 0;
                         PlayUntil(app, [&] { return app.GetCurrentLevelName() == "Main Menu"; });
-                        app.SwitchToBoard("Harbour", false);
+                        app.SwitchToBoard("Chart Room", false);
                         PlayUntil(app, [&, last = Now()]() mutable {
                             const double now = Now();
                             longest = std::max(longest, now - std::exchange(last, now));
-                            return app.GetCurrentLevelName() == "Harbour";
+                            app.Journal->ButtonReleased(K7Journal::CloseId);
+                            return app.GetCurrentLevelName() == "Chart Room";
                         });
                         app.GoToMainMenu();
                         return longest;

@@ -40,6 +40,11 @@ inline FloatPoint ReadScenePoint(const XmlNode& node, const std::string& x, cons
     return {ReadSceneNumber(node, x), ReadSceneNumber(node, y)};
 }
 
+inline Point ReadScenePair(const XmlNode& node, const std::string& attribute) {
+    const Point point = ParseIntPair(node.GetString(attribute));
+    return {LimitPlace(point.x), LimitPlace(point.y)};
+}
+
 inline Rect ReadSceneRect(const XmlNode& node, const std::string& attribute) {
     const Rect rect = ParseIntRect(node.GetString(attribute));
     return {LimitPlace(rect.x), LimitPlace(rect.y), LimitPlace(rect.width), LimitPlace(rect.height)};

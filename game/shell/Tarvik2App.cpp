@@ -5,7 +5,10 @@
 #include "audio/AmbientsHolder.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/ispy/effects/HighlightTemplates.h"
+#include "game/ispyplay/frame/K7InterfaceElements.h"
+#include "game/ispyplay/frame/buttons/Book.h"
 #include "game/menus/dialogs/MessageDlg.h"
+#include "game/menus/journal/K7Journal.h"
 #include "game/minigames/cards/board/K7DivinationResults.h"
 #include "game/shell/levels/LevelFactory2.h"
 #include "game/shell/story/Texts.h"
@@ -31,6 +34,8 @@ void Tarvik2App::Init() {
     LoadHints();
     XmlFile highlights("./interface/highlights.xml");
     ispy::HighlightTemplates::Instance().Load(highlights.GetChild("Profiles"));
+    Journal = std::make_unique<K7Journal>(*this);
+    Journal->StartLoading();
     XmlFile config("./cfg.xml");
     story::Texts::Instance().Load(config.GetChild("Story").GetString("path"));
     Music->LoadStoryMusic(config.GetChild("StoryMusic").GetString("path"));
@@ -68,6 +73,7 @@ void Tarvik2App::LoadingThreadCompleted() {
 }
 
 void Tarvik2App::ShutdownHook() {
+    if (Journal) Journal->Unload();  // or it would be deleted with the other dialogs
     DeleteDivinationResults();
     BaseApp::ShutdownHook();
     ispy::HighlightTemplates::Instance().Clear();  // now that no scene is being loaded
@@ -98,6 +104,15 @@ void Tarvik2App::SwitchToBoardDirect(const std::string& name, bool replay, bool 
     else BaseApp::SwitchToBoardDirect(name, replay, afterMovie);
 }
 
+void Tarvik2App::SwitchToBoardFromMenu(const std::string& name, bool replay, bool) {
+    if (IsFixedScreen(name)) return ShowBoard(name, replay);
+    constexpr float whileBookOpens = 1;
+    Sounds->StopAll();
+    Journal->Open(Loader->Request(name, replay, whileBookOpens));
+    JournalOpen = true;
+    if (CurrentScreen) CurrentScreen->SetUpdatePaused(true);
+}
+
 // The levels form a chain, whose first one that the player has not completed comes next.
 void Tarvik2App::ContinueGame() {
     PlayerProfile& player = Profiles->GetCurrent();
@@ -108,6 +123,19 @@ void Tarvik2App::ContinueGame() {
     const bool isOver = name.empty() || name == "Main Menu" || player.IsLevelCompleted(name);
     if (isOver) ShowMessageDlg(*this, TextTable->Get("PLAYER_GAME_OVER"));
     else SwitchToBoard(name, false);
+}
+
+void Tarvik2App::ShowJournal() {
+    Journal->Show();
+    JournalOpen = true;
+}
+
+bool Tarvik2App::IsJournalShown() { return Journal && Journal->IsShown(); }
+
+void Tarvik2App::HideJournal() {
+    const auto* frame = dynamic_cast<K7InterfaceElements*>(CurrentScreen);
+    if (frame && frame->book) frame->book->sparks.Restart();
+    JournalOpen = false;
 }
 
 void Tarvik2App::SilenceLevelSounds() {

@@ -1,10 +1,13 @@
 #pragma once
 #include <map>
+#include <memory>
 #include <string>
 
 #include "game/shell/BaseApp.h"
 
-// This game: its name, its size, its hints and its music.
+class K7Journal;
+
+// This game: its name, its size, its hints, its journal and its music.
 class Tarvik2App : public BaseApp {
 public:
     explicit Tarvik2App(const std::string& commandLine);
@@ -19,9 +22,14 @@ public:
 
     void SwitchToBoard(const std::string& name, bool replay) override;
     void SwitchToBoardDirect(const std::string& name, bool replay, bool afterMovie) override;
+    void SwitchToBoardFromMenu(const std::string& name, bool replay, bool afterMovie) override;
     void ContinueGame() override;
     void SilenceLevelSounds() override;
     void RestoreLevelSounds() override;
+
+    void ShowJournal() override;
+    bool IsJournalShown() override;
+    void HideJournal() override;  // it has a new entry, and its button sparkles
 
     // The charge that hints are paid from.
     void AddMana(float amount);
@@ -37,6 +45,8 @@ public:
         int repeat;
     };
     std::map<std::string, SphereHint> SphereHints{{"SphereObject", {0.5f, 3, 2}}, {"SphereContours", {0.5f, 2, 1}}};
+
+    std::unique_ptr<K7Journal> Journal;
 
 private:
     void LoadHints();

@@ -3,6 +3,7 @@
 #include "framework/display/formats/ImageLib.h"
 #include "game/ispyplay/boards/ISpyBaseBoard.h"
 #include "tests/player/Player.h"
+#include "tests/player/plays/Journal.h"
 
 // Three squares of 40 pixels, at (100, 100), (300, 100) and (500, 100), on the plainest board.
 class Hands : public testing::Test {
@@ -47,7 +48,8 @@ TEST_F(Hands, AThingCountsWhenItHasLandedAndTheLastOneWins) {
     EXPECT_EQ(Remaining("cup"), 1);
     EXPECT_FALSE(IsWon());
     player->Click(c);
-    EXPECT_TRUE(player->WaitUntil([&] { return player->App().GetCurrentLevelName() == "After"; }));
+    EXPECT_TRUE(player->WaitFor<K7Journal>() && PassJournal(*player));
+    EXPECT_EQ(player->App().GetCurrentLevelName(), "After");
     EXPECT_TRUE(IsWon());
 }
 

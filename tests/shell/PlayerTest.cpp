@@ -3,6 +3,7 @@
 #include "game/boards/BaseBoard.h"
 #include "game/graphic/pictures/AppImage.h"
 #include "tests/player/Player.h"
+#include "tests/player/plays/Journal.h"
 
 // A level of a type that has no puzzle is passed with a click.
 class PassedLevel : public testing::Test {
@@ -14,7 +15,7 @@ protected:
     static bool PlaysOnToTheSecond(Player& player) {
         player.Wait(25);  // meanwhile it is built
         player.Click({500, 400});
-        return player.WaitUntil([&] { return player.App().GetCurrentLevelName() == "Two"; });
+        return player.WaitFor<K7Journal>() && PassJournal(player) && player.App().GetCurrentLevelName() == "Two";
     }
 
     SampleGame game;

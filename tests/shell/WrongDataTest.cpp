@@ -5,6 +5,7 @@
 #include "game/boards/BaseBoard.h"
 #include "game/menus/dialogs/MessageDlg.h"
 #include "tests/player/Player.h"
+#include "tests/player/plays/Journal.h"
 
 using testing::HasSubstr;
 
@@ -48,6 +49,7 @@ TEST_F(WrongData, AnEndlessTransitionIsLeftOut) {
         changed.Replace(file, text, by);
         Player player(changed, {.level = "One"});
         player.App().SwitchToBoard("Two", false);
+        EXPECT_TRUE(PassJournal(player));
         EXPECT_TRUE(player.WaitUntil(
             [&] { return player.App().GetCurrentLevelName() == "Two" && !player.App().CurrentScreen->updatePaused; },
             5))

@@ -6,6 +6,7 @@
 #include "game/boards/tips/TutorialSequence.h"
 #include "game/ispyplay/frame/buttons/ContinueButton.h"
 #include "game/shell/screens/LoadingBoard.h"
+#include "tests/player/plays/Journal.h"
 
 namespace {
 
@@ -37,7 +38,8 @@ void ClickWhatIsUp(Player& player) {
         return dynamic_cast<DialogSequence*>(&widget) || dynamic_cast<TutorialSequence*>(&widget) ||
                dynamic_cast<BoardDialog*>(&widget);
     });
-    if (auto* talk = dynamic_cast<DialogSequence*>(top)) ClickTalk(player, *talk);
+    if (player.App().IsJournalShown()) CloseJournal(player);
+    else if (auto* talk = dynamic_cast<DialogSequence*>(top)) ClickTalk(player, *talk);
     else if (auto* lesson = dynamic_cast<TutorialSequence*>(top)) ClickLesson(player, *lesson);
     else if (auto* dialog = dynamic_cast<BoardDialog*>(top); dialog && !dialog->IsSliding())
         player.Click(*dialog->children.front());
@@ -58,11 +60,13 @@ bool ClickUntil(Player& player, const std::function<bool(BaseBoard&)>& isReached
 }
 
 bool ClickThrough(Player& player) {
-    if (!player.WaitUntil([&] { return !player.Find<LoadingBoard>(); })) return false;
+    if (!PassJournal(player) || !player.WaitUntil([&] { return !player.Find<LoadingBoard>(); })) return false;
     return ClickUntil(player, [](BaseBoard& board) { return !board.updatePaused && board.IsReadyForInput(); });
 }
 
-bool SeeOut(Player& player) {
+bool SeeOut(Player& player) { return SeeToHandBack(player) && PassJournal(player); }
+
+bool SeeToHandBack(Player& player) {
     return ClickUntil(player, [](BaseBoard&) { return false; });
 }
 

@@ -1,4 +1,5 @@
 """The card games on Dame Ilka's table: "Tea House" and "Four Corners", "The Fairway" and "House of Cards"."""
+from pieces.chapter import journal_scripts
 from pieces.deck import *
 from pieces.panels import *
 from pieces.searching.tags import *
@@ -63,7 +64,8 @@ def sliding_tray(y):
 
 
 def level(name, goal, layers, game, **lessons):
-    meta = (tag("Cards", path=DECK_FILE, after="tray"), tag("Goal", id=goal), tag("Ambient", name="tea_house"), SOUNDS, game)
+    meta = (tag("Cards", path=DECK_FILE, after="tray"), tag("Goal", id=goal), tag("Ambient", name="tea_house"), SOUNDS, game,
+            journal_scripts(name))
     return {f"{name}.xml": layer("table", "table") + layers + layer("tray", "tray"), f"{name}_meta.xml": "".join(meta),
             f"{name}_story.xml": story(**lessons)}
 

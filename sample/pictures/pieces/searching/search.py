@@ -11,6 +11,7 @@ import os
 import pathlib
 import re
 
+from pieces.chapter import journal_scripts
 from pieces.searching.place import *
 from pieces.searching.tags import *
 
@@ -110,7 +111,8 @@ class Search:
                     *(close_up.tags() for close_up in self.close_ups),
                     *(tag("Dependency", task=task, priority=1) for task in self.first.split()),
                     *(tag("Dependency", task=task, tasks=tasks, priority=1) for task, tasks in self.after.items()),
-                    self.meta))}
+                    self.meta,
+                    journal_scripts(self.name)))}
 
     def _object(self, name, script):
         task, shadow = self.tasks().get(name), name + "_shadow"

@@ -1,0 +1,155 @@
+"""What Mirela writes and paints in the journal: a page for each level of the story. Its title and first line are there
+when the level is next; its picture and the rest when it is won."""
+from pieces import boats, charts, deck, harbour, market, people, room, tea_house
+from pieces.chapter import CHAPTER
+from pieces.letters import *
+from pieces.searching.tags import tag
+from pieces.things import *
+
+FOLDER = "interface/journal/"
+WIDTH, HEIGHT = 360, 236
+
+
+def at(x, y, thing, size=1, turn=0, **more):
+    return place(x, y, thing, size=size, turn=turn, **more)
+
+
+def laid(x, y, thing, size=1, turn=0):
+    return group(at(x, y, thing, size, turn), filter="url(#low)")
+
+
+def ground(top, colour):
+    return solid(box(0, top, WIDTH, HEIGHT - top), colour, "fall")
+
+
+def indoors(wall, table=None):
+    return (at(0, 0, room.planks(0, 0, 2 * WIDTH, 2 * HEIGHT, wall, 90), .5) + glow(180, 120, 220, .4, "halo")
+            + (ground(176, table) if table else ""))
+
+
+def dusk(horizon=140):
+    above = gradient("dusk", (0, "#26305c", 1), (.5, "#6b5a80", 1), (.85, EMBER, 1), (1, AMBER, 1))
+    ripples = "".join(f"M{(step * 83) % 340} {horizon + 7 + step * 6}h{16 + step * 2}" for step in range(15))
+    return (above + shape(box(0, 0, WIDTH, horizon), "url(#dusk)") + ground(horizon, "#44548a") + line(ripples, AMBER, 1.2, opacity=.45))
+
+
+def breakwater(lit):
+    posts = [(318 - 250 * (number / 8)**1.5, 158 + 58 * (number / 8)**1.5, .34 + 1.3 * (number / 8)**2.2) for number in range(9)]
+    return shape("M345 152V162L110 236H0V214Z", "#38385c") + "".join(
+        at(x, y, harbour.lantern(number < lit), size) + (glow(x, y - 80 * size, 50 * size, .8) if number < lit else "")
+        for number, (x, y, size) in enumerate(posts))
+
+
+def card(x, turn, value, suit):
+    return laid(x, 130 + abs(turn), at(-36, -50, deck.face(value, suit)), 1.05, turn)
+
+
+def tile(x, y, sign, size):
+    return laid(x, y, shape(box(-27, -32, 58, 74, 7), TEAL) + solid(box(-30, -38, 58, 74, 7), IVORY, "side") + at(-1, 0, sign, size))
+
+
+def window():
+    arch = "M100 220V100Q100 36 180 16Q260 36 260 100V220Z"
+    view = (shape(box(100, 0, 160, 140), AMBER) + shape(box(100, 0, 160, 76), "#7f6fb0") + shape(box(100, 140, 160, 90), "#4a7fc0")
+            + at(226, 146, harbour.lighthouse(74, IVORY)) + line("M128 200Q200 206 190 176T224 150", GOLD, 3, stroke_dasharray="2 7")
+            + at(134, 196, charts.ship(), 1.2))
+    return (shape(box(0, 0, WIDTH, HEIGHT), "#5b5479", filter="url(#stone)") + glow(180, 120, 190, .6) + clipped(arch, view, line(
+        "M153 0V220M207 0V220M100 76H260M100 140H260M100 180H260", IRON, 2)) + lines(arch, (IRON, 9), ("#a79bb4", 4))
+            + at(56, 214, room.candle(), 1.5) + at(304, 214, room.candle(26), 1.5))
+
+
+# Title; what she sets out to do; the picture; what came of it.
+PAGES = {
+    "intro": (
+        "The Book of Charts", "Property of Mirela, chart mender. The paw prints are not mine.",
+        dusk() + breakwater(8),
+        "Nine lanterns lead the ships home to Valdoran. Tonight I count eight, the mist is rising, and the fleet is still out."),
+    "chart_room": (
+        "The Chart Room", "First my things, and the plan of the lantern. I put it somewhere safe.",
+        indoors("#6d4b5a", "#8a5a3c") + laid(178, 116, plan(), 2.1, -5) + at(60, 194, room.oil_lamp(), 1.3) + glow(60, 112, 80, .7)
+        + laid(288, 196, key(), 1.3, -18) + laid(304, 174, room.inkpot(), 1.2),
+        "Glass, cap, wick, oil and flame. The flame lifts out, if one knows how, so our visitor knew. Quillan votes for the fish market."),
+    "fish_market": (
+        "The Fish Market", "Nothing happens in this town without Tobbe seeing half of it.",
+        indoors("#4f5a80", "#7d5a48") + at(180, 0, market.awning(380, 44, RED)) + laid(96, 204, market.crate(), 1.4)
+        + laid(96, 130, market.fish(), 1.7, -6) + laid(262, 170, lobster(), 1.5, -12) + laid(190, 212, egg(), 1.1, 20),
+        "We found his errands, though the eggs will never be the same. He saw a light go down to the rocks, with somebody under it."),
+    "tide_pools": (
+        "The Tide Pools", "Down to the rocks, then, and in quite the wrong shoes for it.",
+        shape(box(0, 0, WIDTH, HEIGHT), "#5b5479", filter="url(#stone)") + solid(oval(180, 128, 150, 82), "#3f8496", "rise", filter="url(#rough)")
+        + laid(96, 122, starfish(), 1.6, 14) + laid(254, 150, market.crab(), 1.5) + laid(190, 84, scallop(), 1.2, 20)
+        + laid(160, 172, shape("M-22 -14L20 -18L14 -2L24 14L2 10L-18 18L-12 2Z", "#2a4a9a") + dots(SOOT, 3, (2, -4), (-6, 4)), 1.2),
+        "Three pieces of the lantern's glass, and they fit. Quillan fished out a scrap of blue oilskin, with tar on it."),
+    "rope_loft": (
+        "The Rope Loft", "Tar means the ropemaker, who keeps two of everything.",
+        indoors("#7a5648", "#5d3d3a") + laid(280, 6, pulley(), 1.9) + laid(110, 200, room.rope_coil(56), 1.2)
+        + laid(130, 62, oar(190), 1.1) + line("M30 100H160q20 -10 70 -8v16q-50 2 -70 -8", PAPER, 1.6, stroke_dasharray="4 6"),
+        "All in pairs, but for one oar. The longest line is gone as well. Who steals a flame, and then goes towing?"),
+    "rafters": (
+        "Under the Rafters", "Up the ladder and into the dark. The dog insists.",
+        indoors("#33294a") + lines("M-10 130L180 -20L370 130", ("#1c1630", 30), ("#4a3440", 22)) + glow(110, 120, 150, .8)
+        + at(100, 50, people.hand_lantern(), 1.3) + laid(232, 146, message(), 2, 7),
+        "A note: \"Boat adrift, back soon.\" No name, and not a word to spare. Thieves do not, as a rule, leave notes."),
+    "tea_house": (
+        "The Tea House", "Dame Ilka knows every hand in town, and most of the palms.",
+        indoors("#4f6a5c") + ground(150, "#7a3d4a") + each(card, (66, -16, 13, 0), (116, -6, 9, 1), (166, 4, 12, 2), (214, 14, 14, 3))
+        + laid(300, 210, teapot(), 1.3),
+        "The cards show a borrower, and a worried one. Where he went is a second question, and those have a price."),
+    "tiles": (
+        "Ilka's Tiles", "The price is a game of tiles. I am told nobody plays her twice.",
+        shape(box(0, 0, WIDTH, HEIGHT), "#3f6a5c", filter="url(#cloth)") + glow(180, 110, 200, .4, "halo")
+        + each(tile, (84, 78, starfish(), .8), (148, 78, charts.rose(24), .9), (212, 78, scallop(), .9), (276, 78, butterfly(), .7),
+               (116, 160, butterfly(), .7), (180, 160, scallop(), .9), (252, 168, starfish(), .8)),
+        "I won, or was allowed to. She sends us to the chapel. It was not the tiles that told her: she has a window."),
+    "chapel_window": (
+        "The Chapel Window", "What did he come to see? The panes have been washed, alas.",
+        window(),
+        "Put right, it is a chart: the old way to the lighthouse, by ferry. And the ferryman, says Tobbe now, has torn his blue oilskin."),
+    "ferry_landing": (
+        "The Ferry Landing", "Oswin says ten words a day. I mean to have all of them.",
+        dusk(120) + at(220, 150, boats.ferry(), 1.7) + ground(186, "#6d463c") + laid(70, 206, market.bollard(), 1.6)
+        + each(lambda x, y: laid(x, y, coin(), 1.1), (170, 204), (204, 208), (238, 204)),
+        "Beaten at coins, he owned up. His old boat slipped her rope, and no other flame gets through that mist. He might have asked."),
+    "boat": (
+        "Oswin's Boat", "He rows, I rummage. Forty years of nets lie in the way.",
+        indoors("#4a5578", "#6d463c") + at(10, 10, market.net(340, 110)) + laid(110, 200, oil_can(), 2) + laid(264, 190, lantern_cap(), 1.9)
+        + laid(186, 200, wick(), 1.1, -10),
+        "Oil, wick and the lantern's cap. Also a sandwich of historical interest, which Quillan has taken into his care."),
+    "lighthouse": (
+        "The Old Lighthouse", "The flame is in there, and I can hear the fleet's bells.",
+        dusk(160) + shape("M120 44L360 0V96Z", GOLD, opacity=.25) + solid("M30 196Q50 160 110 164Q170 160 196 196Z", "#38385c", "fall")
+        + at(114, 172, harbour.lighthouse(116, "#b9aec8")) + glow(114, 48, 60) + at(262, 200, boats.hull(110, 26, RED)),
+        "The boat is found without a scratch, and the flame is ours again. Oswin said thank you. I have noted the date."),
+    "ending": (
+        "Nine Lanterns", "Back across the bay, with the flame under my coat.",
+        dusk() + each(lambda x, y, size: at(x, y, boats.smack(), size), (34, 150, .26), (166, 143, .14), (286, 218, .3)) + breakwater(9),
+        "It caught at the first try. The fleet came in one behind the other, and I counted them twice. All home."),
+    "afterword": (
+        "Corrections", "To the chart of Valdoran, forty-first edition.",
+        shape(box(0, 0, WIDTH, HEIGHT), charts.SHEET) + at(180, 118, charts.chart(), .42) + ball(215, 135, 3.4, AMBER) + laid(300, 220, people.quillan(), 1.9),
+        "None. There are nine lanterns on the breakwater, as I have always said. The dog has had his supper."),
+}
+
+
+def painted(drawing):
+    """With the ragged edge that a brush leaves."""
+    edge = shape(box(10, 10, WIDTH - 20, HEIGHT - 20, 12), "#fff", filter="url(#brush)")
+    return picture(WIDTH, HEIGHT, wobble("brush", ".03 .09", 12), f'<mask id="wash">{edge}</mask>', group(drawing, mask="url(#wash)"))
+
+
+def blocks(name, title, intent, _, outcome):
+    # No scene follows the last level, so what comes after it is written with it.
+    won = CHAPTER.index(name) if name in CHAPTER else len(CHAPTER) - 1
+    begun = max(won - 1, 0) if name in CHAPTER else won
+    return (tag("Block", level=begun, text=title, font="fonts/Heading28.txt", color="7A2F38FF", page_break=name != CHAPTER[0] or None, interval=8)
+            + tag("Block", level=begun, text=intent, font="fonts/Story18.txt", color="5B3B45FF", interval=16)
+            + tag("Block", level=won, image=FOLDER + name)
+            + tag("Block", level=won, text=outcome, align=-1))
+
+
+PAWS = tag("Block", image=FOLDER + "paws", abs=-1, align=1, offset=(24, 462), alpha=150)
+
+files = {name + ".png": painted(page[2]) for name, page in PAGES.items()}
+files["paws.png"] = picture(150, 110, at(16, 94, charts.paws()))
+files["text.xml"] = tag("Default", font="fonts/Journal21.txt", color="141D3AFF", interval=14) + PAWS + "".join(
+    blocks(name, *page) for name, page in PAGES.items())
