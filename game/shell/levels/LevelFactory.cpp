@@ -10,6 +10,7 @@
 #include "game/ispy/closeups/EmbeddedText.h"
 #include "game/ispyplay/boards/ISpyBaseBoard.h"
 #include "game/menus/movies/flash/MovieBoard.h"
+#include "game/minigames/match3/picture/SwapPuzzleBoard.h"
 #include "game/minigames/match3/plain/Match3ManyBoard.h"
 #include "game/shell/BaseApp.h"
 #include "game/shell/levels/BoardTable.h"
@@ -35,7 +36,7 @@ static constexpr BoardRow cBoards[] = {
     {BoardRow::Equals, "TextFall", CreatePlaceholder},
     {BoardRow::Equals, "Jigsaw", CreatePlaceholder},
     {BoardRow::Equals, "NormalJigsaw", CreatePlaceholder},
-    {BoardRow::Equals, "SwapPuzzle", CreatePlaceholder},
+    {BoardRow::Equals, "SwapPuzzle", CreatePlainMinigame<SwapPuzzleBoard>},
     {BoardRow::Equals, "WordSeek", CreatePlaceholder},
     {BoardRow::Equals, "OpticalIllusion", CreatePlaceholder},
     {BoardRow::Equals, "Trick3", CreatePlaceholder},

@@ -6,6 +6,7 @@
 #include "game/ispyplay/boards/K7MiniIspyBoard.h"
 #include "game/menus/movies/MovieBoard.h"
 #include "game/minigames/cards/board/K7Divination.h"
+#include "game/minigames/match3/blocks/K7SwapBoard.h"
 #include "game/minigames/match3/duel/K7Match3Turns.h"
 #include "game/shell/BaseApp.h"
 #include "game/shell/levels/BoardTable.h"
@@ -35,7 +36,7 @@ static constexpr BoardRow cOwnBoards[] = {
     {BoardRow::Contains, "K7Trick", CreateNothing},
     {BoardRow::Contains, "K7Divination", CreateFramedPuzzle<K7Divination>},
     {BoardRow::Equals, "Maze", CreatePlaceholder},
-    {BoardRow::Equals, "K7Swap", CreatePlaceholder},
+    {BoardRow::Equals, "K7Swap", CreateFramedPuzzle<K7SwapBoard>},
     {BoardRow::Equals, "K7FindDiff", CreatePlaceholder},
     {BoardRow::Equals, "K7Match3Turns", CreateFramedPuzzle<K7Match3Turns>},
     {BoardRow::Equals, "K7JigSaw", CreatePlaceholder},

@@ -1,0 +1,53 @@
+#pragma once
+#include "game/boards/minigame/K7MinigameBoard.h"
+#include "game/minigames/match3/blocks/ClickOrder.h"
+#include "game/minigames/match3/blocks/SwapBlocks.h"
+
+// A puzzle in a scene: first its blocks are swapped into place, then its buttons are clicked in order, and then the
+// scene's own script has the last word.
+class K7SwapBoard : public K7MinigameBoard {
+public:
+    enum class Stage { Swapping, Assembled, Clicking, OrderDone, Final };
+
+    K7SwapBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile);
+    ~K7SwapBoard() override;
+
+    using K7MinigameBoard::MouseDown;
+    void MouseDown(int x, int y, int clickCode) override;
+    void OnHintRequested(const std::string& hintType) override;
+    bool DebugKey(int key) override;  // F: on to the last stage
+
+    void DrawGame(Lumo::Graphics& graphics) override;
+    void DrawEffects(Lumo::Graphics& graphics) override;
+    void OnDetached(Lumo::WidgetManager* oldManager) override;
+
+    Stage GetStage() const { return stage; }
+    const SwapBlocks& GetBlocks() const { return *blocks; }
+    const ClickOrder& GetClickOrder() const { return *clickOrder; }
+    bool IsHintShown() const { return hint != nullptr; }
+
+private:
+    bool LoadGameFile(const std::string& path, XmlFile& game) override;
+    void LoadGame(XmlFile& game, XmlFile& interfaceFile) override;
+
+    void UpdateGame(float seconds) override;
+    void UpdateSwapping(float seconds);
+    bool WaitForLights(float seconds);  // true once they have burnt and died
+    void ClickButton(const ispy::Layer* layer);
+
+    void EnterAssembled();
+    void EnterClicking();
+    void EnterOrderDone();
+    void EnterFinal();
+    void FadeLightSound();
+
+    HintEffects& StartHint();
+    void UpdateHint(float seconds);
+
+    std::unique_ptr<SwapBlocks> blocks;
+    std::unique_ptr<ClickOrder> clickOrder;
+    std::unique_ptr<HintEffects> hint;
+    Stage stage = Stage::Swapping;
+    float burnTimeLeft = 0;
+    float clickingHintTime = 0;
+};

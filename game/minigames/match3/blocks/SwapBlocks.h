@@ -1,0 +1,52 @@
+#pragma once
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "framework/app/xml/XmlNode.h"
+#include "game/graphic/particles/TParticlesWrapperVector.h"
+
+namespace ispy {
+class Layer;
+class Level;
+}
+
+// Layers of a scene that were mixed up. The player lets them change places, two at a time, until each is at home.
+class SwapBlocks {
+public:
+    struct Cell {
+        ispy::Layer* layer;
+        ispy::Layer* inPlaceLayer;  // takes over once the block has come home
+        FloatPoint home;
+        FloatPoint position;  // of a block that glides: where it will stop
+        bool glides = false, inPlace = false;
+
+        bool BelongsAt(FloatPoint place) const;
+        bool IsHome() const { return BelongsAt(position); }
+    };
+
+    SwapBlocks(const XmlNode& element, const ispy::Level& scene);  // shuffled
+
+    bool Click(const ispy::Layer* layer);  // true when that starts a swap
+    bool Update(float seconds);            // true when a block has come to be in place since the last time
+    void Draw(Lumo::Graphics& graphics) const;
+    void ShowAssembled();
+
+    bool IsAssembled() const;
+    std::optional<std::pair<const Cell*, const Cell*>> FindGoodSwap() const;  // the second goes home by it
+    const std::vector<Cell>& GetCells() const { return cells; }
+    const Cell* GetSelected() const { return selected; }
+
+private:
+    void LoadCell(const XmlNode& element, const ispy::Level& scene);
+    void Shuffle();
+    void Select(Cell& cell);
+    void Deselect();
+    void PlaceThoseAtHome();
+
+    std::vector<Cell> cells;
+    Cell* selected = nullptr;
+    bool newlyPlaced = false;
+    ParticlesWrapper selectionModel;
+    ParticlesWrapperVector selectionParticles;  // all but the selected block's are dying down
+};
