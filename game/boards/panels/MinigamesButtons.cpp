@@ -1,5 +1,6 @@
 #include "game/boards/panels/MinigamesButtons.h"
 
+#include "game/graphic/XmlReaders.h"
 #include "game/graphic/pictures/AppImage.h"
 #include "game/shell/BaseApp.h"
 
@@ -27,6 +28,17 @@ MinigamesButtons::MinigamesButtons(BaseApp& app, LevelButtonsHandler& handler) :
     };
     menuButton = addButton(MenuId, "BUTTON_MENU", {120, 534});
     helpButton = addButton(HelpId, "BUTTON_HELP", {120, 564});
+}
+
+std::unique_ptr<MinigamesButtons> MinigamesButtons::Load(BaseApp& app, LevelButtonsHandler& handler,
+                                                         const XmlNode& element) {
+    if (!element.IsValid()) return nullptr;
+    auto buttons = std::make_unique<MinigamesButtons>(app, handler);
+    const Point menu = ReadXmlIntPair(element.GetChild("Menu"), "x", "y"),
+                help = ReadXmlIntPair(element.GetChild("Help"), "x", "y");
+    buttons->menuButton->PlaceAt(menu.x, menu.y);
+    buttons->helpButton->PlaceAt(help.x, help.y);
+    return buttons;
 }
 
 void MinigamesButtons::ButtonReleased(int id) { id == MenuId ? handler.ShowGameMenu() : handler.OnHelpButton(); }

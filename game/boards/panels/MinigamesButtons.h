@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "framework/app/xml/XmlNode.h"
 #include "framework/ui/controls/ButtonListener.h"
 #include "game/boards/FourStateButton.h"
 #include "game/boards/LevelButtonsHandler.h"
@@ -9,6 +10,8 @@
 class MinigamesButtons : public Lumo::Widget, public Lumo::ButtonListener {
 public:
     MinigamesButtons(BaseApp& app, LevelButtonsHandler& handler);
+    // At the places of the element's "Menu" and "Help"; null without it.
+    static std::unique_ptr<MinigamesButtons> Load(BaseApp& app, LevelButtonsHandler& handler, const XmlNode& element);
 
     FourStateButton& GetMenuButton() { return *menuButton; }
     FourStateButton& GetHelpButton() { return *helpButton; }

@@ -2,7 +2,9 @@
 
 #include "framework/app/xml/XmlFile.h"
 #include "game/boards/StepSeconds.h"
+#include "game/boards/panels/InterfaceScore.h"
 #include "game/boards/panels/InterfaceTimer.h"
+#include "game/boards/panels/MinigamesButtons.h"
 #include "game/ispyplay/hints/MagicWandHint.h"
 #include "game/shell/BaseApp.h"
 
@@ -30,11 +32,17 @@ std::unique_ptr<ispy::Interface> ISpyBaseBoard::CreateInterface(const std::strin
     return std::make_unique<ispy::Interface>(app, *this, *level);
 }
 
-void ISpyBaseBoard::LoadBoardXml(const std::string&, XmlFile&, XmlFile&) {
+void ISpyBaseBoard::LoadBoardXml(const std::string&, XmlFile&, XmlFile& interfaceFile) {
+    LoadButtons(interfaceFile);
     unseenTasks = std::make_unique<ispy::ISpyTaskShower>(*level, app.LevelNameTable);
     unseenTasks->LoadTasks();
     unseenTasks->ActivateAll();
     play->taskShower = unseenTasks.get();
+}
+
+void ISpyBaseBoard::LoadButtons(XmlFile& interfaceFile) {
+    plainButtons = MinigamesButtons::Load(app, *this, interfaceFile.GetChild("Buttons"));
+    minigameButtons = plainButtons.get();
 }
 
 // Play.
@@ -65,6 +73,11 @@ void ISpyBaseBoard::CheckLevelDone() {
     if (!IsAtRest()) return;
     if (app.Factory->HasNextPart(app.GetCurrentLevelName())) Complete();
     else StartLevelFinish();
+}
+
+void ISpyBaseBoard::AfterFinishEffect() {
+    if (play->scorePanel) play->scorePanel->FinishEffects();
+    Complete();
 }
 
 void ISpyBaseBoard::SaveState(const std::string& path) { XmlFile().SaveAs(path); }

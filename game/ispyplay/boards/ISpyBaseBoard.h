@@ -36,7 +36,7 @@ public:
     bool DebugKey(int key) override;  // T lists all tasks, H hints
 
     void RunFinishActions() override { level->RunFinishActions(false); }
-    void AfterFinishEffect() override { Complete(); }
+    void AfterFinishEffect() override;
     int GetStatistic(int index) const override { return play ? play->GetStatistic(index) : 0; }
     void SaveState(const std::string& path) override;
 
@@ -49,6 +49,7 @@ protected:
     virtual std::unique_ptr<ispy::Level> CreateLevel(const std::string& kind);
     virtual std::unique_ptr<ispy::Interface> CreateInterface(const std::string& kind);
     virtual void LoadBoardXml(const std::string& kind, XmlFile& meta, XmlFile& interfaceFile);
+    void LoadButtons(XmlFile& interfaceFile);  // Menu and Help, for a board without a play frame
 
     virtual void DrawVariant(Lumo::Graphics&) {}
     virtual void CheckLevelDone();  // at every step once all is found
@@ -60,6 +61,7 @@ protected:
 
 private:
     std::unique_ptr<ispy::ISpyTaskShower> unseenTasks;
+    std::unique_ptr<MinigamesButtons> plainButtons;
     bool isLoaded = false;
     bool sawPress = false;
 };

@@ -4,6 +4,7 @@
 
 #include "framework/app/xml/XmlFile.h"
 #include "game/boards/BaseBoard.h"
+#include "game/boards/panels/InterfaceScore.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/pictures/AppImage.h"
 #include "game/ispy/Level.h"

@@ -15,6 +15,7 @@
 #include "game/ispyplay/hints/BasicHint.h"
 
 class BaseBoard;
+class InterfaceScore;
 class XmlFile;
 
 namespace ispy {
@@ -83,6 +84,7 @@ public:
     BaseBoard& board;
     ISpyTaskShower* taskShower = nullptr;  // the board's; each may be absent
     Inventory* inventory = nullptr;
+    std::unique_ptr<InterfaceScore> scorePanel;  // a derived interface makes, steps and draws it
     std::optional<SmallHintShower> smallHints;
     std::optional<AutoHighlights> autoHighlights;
     HoverHighlight hoverHighlight;

@@ -13,11 +13,14 @@ void WrongClicks::Add(Point at) {
     const uint32_t now = platform::Milliseconds();
     count = count < limit && now - lastTime <= longestGap ? count + 1 : 1;
     lastTime = now;
-    if (particles) {
-        MoveParticlesTo(*particles, at.x, at.y);
-        particles->Reset();
-    }
+    Mark(at);
     if (count > forgiven && penaltyImage) ShowPenalty(at);
+}
+
+void WrongClicks::Mark(Point at) {
+    if (!particles) return;
+    MoveParticlesTo(*particles, at.x, at.y);
+    particles->Reset();
 }
 
 void WrongClicks::ShowPenalty(Point at) {

@@ -12,6 +12,7 @@ namespace ispy {
 class WrongClicks {
 public:
     void Add(Point at);
+    void Mark(Point at);  // without counting
     void Reset() { count = 0; }
     int GetCount() const { return count; }
 

@@ -14,10 +14,7 @@ K7ContourTaskShower::K7ContourTaskShower(ispy::Interface& play, const XmlNode& e
 }
 
 K7ContourTaskShower::Face K7ContourTaskShower::GetFace(const ispy::TaskData& task) const {
-    if (task.objects.empty()) return {};
-    const ispy::Object& object = *task.objects.front();
-    const ispy::Layer* layer = object.CurrentStateLayer();
-    return {"", color, object.contour || !layer ? object.contour : layer->GetImage()};
+    return task.objects.empty() ? Face() : Face{"", color, task.GetPicture()};
 }
 
 void K7ContourTaskShower::DrawFace(Lumo::Graphics& graphics, const Face& face, const Rect& area) const {

@@ -9,7 +9,7 @@ public:
     K7PairsTaskShower(K7PairsInterface& pairs, const XmlNode& element)
         : K7TaskShower(pairs, element, "Names4"), pairs(pairs) {}
 
-    std::string TaskText(const ispy::TaskData& task) const override { return GetName(task); }
+    std::string TaskText(const ispy::TaskData& task) const override { return task.GetName(); }
 
     ispy::Object* PickHintTarget(int cell) const override {
         const ispy::Object* selected = pairs.GetSelected();

@@ -17,10 +17,6 @@ K7TaskShower::K7TaskShower(ispy::Interface& play, const XmlNode& element, const 
             TellProblem(level.path, "the task \"" + task.name + "\" has no name to show");
 }
 
-std::string K7TaskShower::TaskText(const ispy::TaskData& task) const {
-    return task.remaining > 1 ? GetName(task) + " : " + std::to_string(task.remaining) : GetName(task);
-}
-
 K7TaskShower::Face K7TaskShower::GetFace(const ispy::TaskData& task) const {
     return {TaskText(task), task.kind == ispy::TaskData::Kind::Objects ? color : scriptedColor};
 }

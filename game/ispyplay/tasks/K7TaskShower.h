@@ -7,15 +7,12 @@ class K7TaskShower : public K7TaskShowerBase {
 public:
     K7TaskShower(ispy::Interface& play, const XmlNode& element, const char* cellsName = "Names8");
 
-    virtual std::string TaskText(const ispy::TaskData& task) const;
+    virtual std::string TaskText(const ispy::TaskData& task) const { return task.GetCountedName(); }
     virtual bool Fits(const ispy::TaskData& task) const {
         return font->StringWidth(TaskText(task)) <= GetCellRect(0).width;
     }
 
 protected:
-    static const std::string& GetName(const ispy::TaskData& task) {
-        return task.displayName.empty() ? task.name : task.displayName;
-    }
     Face GetFace(const ispy::TaskData& task) const override;
     void DrawFace(Lumo::Graphics& graphics, const Face& face, const Rect& area) const override;
 

@@ -2,6 +2,9 @@
 #include <string>
 #include <vector>
 
+#include "framework/app/basics/Ref.h"
+#include "framework/display/images/Image.h"
+
 namespace ispy {
 
 class Object;
@@ -9,6 +12,11 @@ class Object;
 // One entry of the list of things to find.
 struct TaskData {
     enum class Kind { Objects, Scripted, Blocker };  // while a blocker is left, only blockers are listed
+
+    // What a list shows of it.
+    const std::string& GetName() const { return displayName.empty() ? name : displayName; }
+    std::string GetCountedName() const;         // "Shell : 3"
+    Lumo::Ref<Lumo::Image> GetPicture() const;  // of its next object; may be null
 
     std::string name;
     std::string displayName, pluralName;  // "" when the table of names lacks them

@@ -9,6 +9,11 @@
 #include "game/boards/PlaceholderBoard.h"
 #include "game/ispy/closeups/EmbeddedText.h"
 #include "game/ispyplay/boards/ISpyBaseBoard.h"
+#include "game/ispyplay/dog/ISpyDogBoard.h"
+#include "game/ispyplay/generic/ISpyClassicBoard.h"
+#include "game/ispyplay/generic/ISpyContourBoard.h"
+#include "game/ispyplay/generic/ISpyRiddleBoard.h"
+#include "game/ispyplay/generic/ISpySoundBoard.h"
 #include "game/menus/movies/flash/MovieBoard.h"
 #include "game/minigames/match3/picture/SwapPuzzleBoard.h"
 #include "game/minigames/match3/plain/Match3ManyBoard.h"
@@ -22,12 +27,22 @@ static Board CreatePlainISpy(BaseApp& app, const LevelRecord& level) {
     return board;
 }
 
+static constexpr char cNamesLayout[] = "interface/classic.xml", cContoursLayout[] = "interface/ispy_contour.xml";
+
+template <class Search, const char* layout> static Board CreateSlotISpy(BaseApp& app, const LevelRecord& level) {
+    return std::make_unique<Search>(app, level.xml_cfg_path, layout, "levels/ispy_tutorial.xml");
+}
+
+static Board CreateDogBoard(BaseApp& app, const LevelRecord& level) {
+    return std::make_unique<ISpyDogBoard>(app, level.xml_cfg_path, cNamesLayout);
+}
+
 static constexpr BoardRow cBoards[] = {
     {BoardRow::Equals, "ISpy_New_Test", CreatePlainISpy},
-    {BoardRow::Equals, "ISpy", CreatePlaceholder},
-    {BoardRow::Equals, "ISpyContour", CreatePlaceholder},
-    {BoardRow::Equals, "ISpyRiddle", CreatePlaceholder},
-    {BoardRow::Equals, "ISpySound", CreatePlaceholder},
+    {BoardRow::Equals, "ISpy", CreateSlotISpy<ISpyClassicBoard, cNamesLayout>},
+    {BoardRow::Equals, "ISpyContour", CreateSlotISpy<ISpyContourBoard, cContoursLayout>},
+    {BoardRow::Equals, "ISpyRiddle", CreateSlotISpy<ISpyRiddleBoard, cNamesLayout>},
+    {BoardRow::Equals, "ISpySound", CreateSlotISpy<ISpySoundBoard, cContoursLayout>},
     {BoardRow::Equals, "Soliter", CreatePlaceholder},
     {BoardRow::Equals, "CardsIllusion", CreatePlaceholder},
     {BoardRow::Equals, "Match3", CreatePlainMinigame<GameMatch3::Match3Board>},
@@ -46,7 +61,7 @@ static constexpr BoardRow cBoards[] = {
     {BoardRow::Equals, "Movie", CreateFromFile<MovieBoard>},
     {BoardRow::Equals, "LevelMap", CreateFromFile<levelmap::LevelMapBoard>},
     {BoardRow::Equals, "Divination", CreatePlaceholder},
-    {BoardRow::Equals, "ISpyDogBoard", CreatePlaceholder},
+    {BoardRow::Equals, "ISpyDogBoard", CreateDogBoard},
 };
 
 LevelFactory::LevelFactory(BaseApp& app, const std::string& path) : app(app) {

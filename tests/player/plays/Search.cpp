@@ -7,6 +7,7 @@
 #include "game/ispy/closeups/SubLocationBase.h"
 #include "game/ispyplay/boards/K7ISpyMultiScreenBoard.h"
 #include "game/ispyplay/charge/HintButton.h"
+#include "game/ispyplay/dog/ISpyDogBoard.h"
 #include "game/ispyplay/frame/FrameCommand.h"
 #include "game/ispyplay/frame/buttons/IFaceButton.h"
 #include "game/ispyplay/frame/buttons/TabButton.h"
@@ -150,7 +151,18 @@ static bool PlayUntilWon(Player& player, bool (*move)(Player&)) {
     return false;
 }
 
-bool WinSearch(Player& player) { return PlayUntilWon(player, MakeSearchMove); }
+static bool WaitForTheDog(Player& player, const ISpyDogBoard& board) {
+    while (ClickThrough(player) && !(board.IsReadyForInput() && !board.IsDogHidden()))
+        if (!player.WaitUntil([&] { return !board.IsDogHidden() || !board.IsReadyForInput(); }, 120)) return false;
+    player.Click({512, 300});
+    return board.IsLevelFinished() && SeeOut(player);
+}
+
+bool WinSearch(Player& player) {
+    if (!player.WaitUntil([&] { return player.Find<ISpyBaseBoard>() || player.Find<ISpyDogBoard>(); })) return false;
+    const ISpyDogBoard* dogBoard = player.Screen<ISpyDogBoard>();
+    return dogBoard ? WaitForTheDog(player, *dogBoard) : PlayUntilWon(player, MakeSearchMove);
+}
 
 bool BuyHint(Player& player, const std::string& type, int cell) {
     const K7ISpyBoard& board = *player.Screen<K7ISpyBoard>();

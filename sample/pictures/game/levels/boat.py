@@ -1,6 +1,7 @@
 """Oswin's ferry at the landing, seen from above. He has never thrown anything away."""
 from pieces.fittings import *
 from pieces.market import bucket, crab, fish, gull, net, pot
+from pieces.searching import slots
 from pieces.searching.lessons import *
 from pieces.searching.search import *
 from pieces.things import *
@@ -70,6 +71,8 @@ boat = Place(
      flicker("bow_flame", 936, 370, 90, .45), flicker("landing_flame", 410, 85, 60, .4)])
 
 rummage = Search("boat", boat, "oil_can lantern_cap wick_1 wick_2 wick_3", meta=tag("Recharge", skip=120))
+SHAPES = "anchor kettle crab pipe mitten funnel fishbone bell"
+shapes = slots.search("boat_outlines", boat, SHAPES, attributes={name: dict(contour=boat.contour(name)) for name in SHAPES.split()})
 tips = [tip("TIP_NO_LIST", band.PANEL), tip("TIP_BOAT_HINT", band.MINIGAME_HINT, "above")]
 
-files = levels(rummage) | {"boat_story.xml": story(tutorial=tips[:1], help=tips)}
+files = levels(rummage, shapes) | {"boat_story.xml": story(tutorial=tips[:1], help=tips)}

@@ -1,6 +1,7 @@
 """Mirela's chart room, high above the harbour: lamps on the desk, the evening in the window."""
 from pieces.fittings import *
 from pieces.harbour import *
+from pieces.searching import slots
 from pieces.searching.lessons import *
 from pieces.searching.search import *
 from pieces.things import *
@@ -179,11 +180,15 @@ SHADOWS = "teapot chess_knight butterfly fiddle seahorse pipe bell umbrella hors
 shadows = Search("chart_room_again", room, SHADOWS,
                  attributes={name: dict(contour=room.contour(name)) for name in SHADOWS.split()})
 
+tidying = slots.search("chart_room_names", room, "shell_1 shell_2 shell_3 butterfly fiddle umbrella spectacles apple seahorse comb")
+errand = slots.written_out("chart_room_plain", room, "paper_boat chess_knight pocket_watch starfish mitten teapot")
+
 chore = tip("TIP_SEARCH_CHORES", band.PANEL)
 key_use = [tip("TIP_ITEM_TAKE", band.PANEL, event="tab=inv"), tip("TIP_KEY_USE", room.spot("drawer"))]
 outlines = [tip("TIP_OUTLINES", band.PANEL, event="tab=items")]
 
-files = levels(packing, shadows) | {
+files = levels(packing, shadows, tidying, errand) | {
+    "chart_room_plain_story.xml": slots.goal("chart_room_plain") + slots.LESSONS,
     "chart_room_story.xml": search_story([LIST_TIP, tip("TIP_SPYGLASS", room.spot("spyglass")), chore, *HINT_TIPS],
                                          [LIST_TIP, chore], [close_up], key=key_use),
     "chart_room_again_story.xml": search_story(outlines, outlines)}

@@ -1,6 +1,8 @@
 """The attic above the rope loft. It is drawn as the lamp shows it; the game lays the dark over it."""
 from pieces.harbour import sky
 from pieces.market import *
+from pieces.people import quillan
+from pieces.searching import slots
 from pieces.searching.lessons import *
 from pieces.searching.search import *
 from pieces.things import *
@@ -104,6 +106,14 @@ lamplight = picture(LAMP, LAMP, radial("lamp", (0, GOLD, .1), (.45, AMBER, .08),
 LUMBER = "bat toy_train racket candlestick mask birdcage crown doll skate bugle nest spinning_top"
 search = Search("rafters", attic, "message " + LUMBER, after={"message": LUMBER},
                 meta=tag("Spotlight", path="levels/rafters/lamplight"))
+riddles = slots.search("rafters_riddles", attic, together={f"puzzle_{name}": name for name in "bat crown nest skate candlestick mask".split()})
+
+# Quillan rocks from paw to paw, beside the trap door.
+DOG = {f"rafters/quillan_{at}.png": picture(130, 140, FILTERS, place(60, 128, quillan(), size=2.1, turn=turn, filter="url(#cast)"),
+                                           place(60, 128, quillan(), size=2.1, turn=turn))
+       for at, turn in enumerate((0, 1.5, 2.6, 3, 2.6, 1.5, 0, -1.5, -2.6, -3, -2.6, -1.5))}
+waiting = slots.with_dog("rafters_dog", attic, ["levels/" + path for path in DOG], x=590, y=480)
 lamp_tip = tip("TIP_LAMP", SCENE)
 
-files = levels(search) | {"rafters/lamplight.png": lamplight, "rafters_story.xml": search_story([lamp_tip], [lamp_tip, LIST_TIP])}
+files = levels(search, riddles, waiting) | DOG | {
+    "rafters/lamplight.png": lamplight, "rafters_story.xml": search_story([lamp_tip], [lamp_tip, LIST_TIP])}

@@ -1,6 +1,7 @@
 """The ropemaker's loft, its hoist door open to the harbour. One oar and the longest line are missing from the wall."""
 from pieces.harbour import *
 from pieces.market import *
+from pieces.searching import slots
 from pieces.searching.lessons import *
 from pieces.searching.search import *
 from pieces.things import *
@@ -98,9 +99,15 @@ partners = Search("rope_loft", loft, together=PAIRS, first="lock_and_key")
 ANSWERS = "umbrella comb hourglass snail horseshoe alarm_clock hand_mirror bell kite drum spectacles anchor"
 riddles = Search("rope_loft_again", loft, together={f"riddle_{name}": name for name in ANSWERS.split()})
 
+VOICES = {"owl": "ambients/owl", "gull": "ambients/gulls", "alarm_clock": "ambients/clock", "bell": "sounds/things/bell",
+          "frog": "sounds/things/frog", "drum": "sounds/things/drum"}
+noises = slots.search("rope_loft_sounds", loft, " ".join(VOICES), attributes={name: dict(contour=loft.contour(name)) for name in VOICES},
+                      meta=tag("Sounds", *(tag("Sound", id=name, path=path + ".ogg") for name, path in VOICES.items())))
+
 pairs_tip = tip("TIP_PAIRS", band.PANEL, event="tab=items")
 first_pair = [tip("TIP_PAIR_FIRST", loft.spot("padlock")), tip("TIP_PAIR_SECOND", loft.spot("key")), pairs_tip]
 riddle_tips = [tip("TIP_RIDDLES", band.PANEL, event="tab=items")]
 
-files = levels(partners, riddles) | {"rope_loft_story.xml": search_story(first_pair, [pairs_tip], interactive=True),
-                                     "rope_loft_again_story.xml": search_story(riddle_tips, riddle_tips)}
+files = levels(partners, riddles, noises) | {
+    "rope_loft_story.xml": search_story(first_pair, [pairs_tip], interactive=True),
+    "rope_loft_again_story.xml": search_story(riddle_tips, riddle_tips)}

@@ -17,8 +17,6 @@ from pieces.searching.tags import *
 
 NAMES = pathlib.Path(__file__).parents[3] / "data/level_names.xml.d"
 HAND = tag("Highlight", type="hand_point_mask")
-# Hints point only at objects that have a hint entry; this one never stands in their way.
-FREE_HINT = tag("Hint", unlocked="!never", flags="!never", msg="")
 
 
 def _task_of(name):
@@ -69,6 +67,7 @@ class Search:
     after: dict = dataclasses.field(default_factory=dict)  # Task: those that it follows on the list.
     close_ups: tuple = ()
     meta: str = ""  # More elements for the meta file.
+    on_top: str = ""  # More elements for the file of the layers, after the place's.
 
     def tasks(self):
         """The task of each thing to find."""
@@ -102,7 +101,7 @@ class Search:
 
     def files(self):
         pages = tag("Pages", width=1024, count=self.place.pages, scroll_time=1.6) if self.place.pages > 1 else ""
-        return {f"levels/{self.name}.xml": "".join(place.layer_tags() for place in self.places()) + pages,
+        return {f"levels/{self.name}.xml": "".join(place.layer_tags() for place in self.places()) + pages + self.on_top,
                 f"levels/{self.name}_meta.xml": "".join((
                     tag("Goal", id=f"GOAL_{self.name.upper()}"),
                     tag("Ambient", name=self.place.name),
@@ -117,7 +116,7 @@ class Search:
     def _object(self, name, script):
         task, shadow = self.tasks().get(name), name + "_shadow"
         has_shadow = any(shadow in place.layer_names() for place in self.places())
-        return tag("Object", tag("Tarvik", task_name=task) if task else "", "" if "<Hint" in script else FREE_HINT, script,
+        return tag("Object", tag("Tarvik", task_name=task) if task else "", script,
                    name=name, shadow=shadow if has_shadow else None, **self.attributes.get(name, {}))
 
 

@@ -1,0 +1,117 @@
+#include "game/ispyplay/frame/buttons/IFaceButton.h"
+#include "game/ispyplay/frame/buttons/TabButton.h"
+#include "game/ispyplay/panels/K7Inventory.h"
+#include "tests/search/SquaresLevel.h"
+
+using testing::ElementsAre;
+
+class Satchel : public SquaresLevel {
+protected:
+    K7Inventory& Panel() { return board->GetInventory(); }
+    std::optional<Rect> SlotOf(const std::string& name) { return Panel().FindSlot(Get(name)); }
+    void Take(const std::string& name) { ASSERT_TRUE(TakeIntoHand(*player, Get(name))); }
+    std::string Held() {
+        EXPECT_EQ(Panel().GetHeldObject(), board->GetInterface().GetHeldItem());
+        return Panel().GetHeldObject() ? Panel().GetHeldObject()->name : "";
+    }
+    std::vector<std::string> Carried() {
+        std::vector<std::string> names;
+        for (const ispy::Object* item : Panel().GetObjects()) names.push_back(item->name);
+        return names;
+    }
+    IFaceButton& Arrow(int id) {
+        return *player->Find<IFaceButton>([id](IFaceButton& button) { return button.id == id; });
+    }
+
+    const std::string takesAll = R"(<Apply><Object name=""><Action name="changeflag" set="fed"/></Object></Apply>)";
+};
+
+TEST_F(Satchel, ItemsOfAGroupShareASlotAndAreUsedOneAfterAnother) {
+    Add("coin1", R"(<Inventory group="coin" present="1"/>)");
+    Add("coin2", R"(<Inventory group="coin"/>)");
+    Add("rare", R"(<Inventory group="coin" single_slot="1"/>)");
+    Add("box", takesAll);
+    Start();
+    for (const char* name : {"coin2", "rare"}) {
+        Click(name);
+        player->Wait(4);
+    }
+    EXPECT_THAT(Carried(), ElementsAre("coin1", "coin2", "rare"));
+    EXPECT_EQ(SlotOf("coin1"), SlotOf("coin2"));
+    EXPECT_NE(SlotOf("coin1"), SlotOf("rare"));
+    Take("coin1");
+    Click("box");
+    EXPECT_EQ(Held(), "coin2");
+    Click("box");
+    EXPECT_EQ(Held(), "");
+    EXPECT_THAT(Carried(), ElementsAre("rare"));
+}
+
+TEST_F(Satchel, ItShowsTheNewestAndScrollsNoFurtherThanItsEnds) {
+    for (const char* name : {"a", "b", "c", "d", "e", "f", "g", "h"}) Add(name, R"(<Inventory present="1"/>)");
+    Add("box", takesAll);
+    Start();
+    player->Click(*Panel().tab);
+    IFaceButton &left = Arrow(301), &right = Arrow(302);
+    EXPECT_TRUE(!SlotOf("b") && SlotOf("c") && SlotOf("h") && right.disabled && !left.disabled);
+    for (int click = 0; click < 3; ++click) player->Click(left);
+    EXPECT_TRUE(SlotOf("a") && !SlotOf("g") && left.disabled && !right.disabled);
+    for (int click = 0; click < 3; ++click) player->Click(right);
+    Take("h");
+    Click("box");
+    EXPECT_TRUE(!SlotOf("a") && SlotOf("b") && SlotOf("g") && right.disabled);
+}
+
+TEST_F(Satchel, AnItemThatDoesNotFitStaysInTheHandAndCostsNoWrongClick) {
+    Add("key", R"(<Inventory present="1"/>)");
+    Add("door", R"(<Apply object="crowbar" action="changeflag" set="open"/>)");
+    Start();
+    Take("key");
+    Click("door");
+    EXPECT_EQ(Held(), "key");
+    EXPECT_FALSE(Holds("open"));
+    EXPECT_NE(board->GetInterface().smallHints->GetText(), "");
+    EXPECT_EQ(player->TimesHeard("wrong_click"), 0);
+    player->Click({500, 400}, Player::Right);
+    EXPECT_EQ(Held(), "");
+    EXPECT_THAT(Carried(), ElementsAre("key"));
+}
+
+TEST_F(Satchel, AToolGoesBackToItsSlotAndAScriptMayTakeItFromTheHand) {
+    Add("knife", R"(<Inventory present="1" no_remove="1"/>)");
+    Add("box", takesAll);
+    Add("thief", R"(<Apply object="knife" action="inventory" add="0" target="knife"/>)");
+    Start();
+    Take("knife");
+    const Rect slot = *SlotOf("knife");
+    Click("box");
+    EXPECT_TRUE(Holds("fed"));
+    EXPECT_EQ(Held(), "");
+    Take("knife");
+    Click("thief");
+    EXPECT_THAT(Carried(), ElementsAre());
+    EXPECT_FALSE(Panel().visible);
+    player->Click(*Panel().tab);
+    player->Click({Panel().x + slot.x + 5, Panel().y + slot.y + 5});
+    EXPECT_EQ(Held(), "");
+}
+
+TEST_F(Satchel, AnItemIsDroppedWithTheLastOfItsTasks) {
+    Add("oil", R"(<Inventory present="1"><Task name="bell"/><Task name="saw"/></Inventory>)");
+    Add("key", R"(<Inventory present="1"/>)");
+    Add("box", takesAll);
+    for (const std::string name : {"bell", "saw"}) {
+        Add(name, R"(<Apply object="oil" action="completetask" task=")" + name + "\"/>");
+        meta += "<Task name='" + name + "'/>";
+    }
+    Start();
+    Take("oil");
+    Click("box");
+    EXPECT_EQ(Held(), "oil");
+    Click("bell");
+    EXPECT_THAT(Carried(), ElementsAre("oil", "key"));
+    Take("oil");
+    Click("saw");
+    EXPECT_THAT(Carried(), ElementsAre("key"));
+    EXPECT_EQ(Held(), "");
+}
