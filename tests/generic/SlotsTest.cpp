@@ -52,6 +52,16 @@ TEST_F(Slots, ANameCountsDownRollsAwayAndMakesRoomForTheNext) {
     EXPECT_EQ(player->TimesHeard("object_land"), 3);
 }
 
+TEST_F(Slots, ATaskThatIsSetFreeAfterAllOthersIsStillAskedFor) {
+    game.Append("levels/boat_outlines_meta.xml", R"(<Dependency task="bell" flags="oiled"/>
+        <Object name="oil_can"><Click action="changeflag" set="oiled"/></Object>)");
+    Start("Oswin's Sketches");
+    for (int move = 0; move < 7; ++move) MakeSearchMove(*player);
+    ASSERT_EQ(board->GetInterface().taskShower->CountRemaining(), 1);
+    EXPECT_FALSE(Panel().FindSlot(board->GetInterface().taskShower->FindTask("bell")));
+    EXPECT_TRUE(WinSearch(*player));
+}
+
 TEST_F(Slots, OnlyTheOpenSlotTellsItsRiddle) {
     game.Replace("level_names.xml", "puzzle_mask_riddle", "unused");
     game.Append("levels/rafters_riddles_meta.xml", R"(<Dependency task="puzzle_bat" priority="1"/>)");

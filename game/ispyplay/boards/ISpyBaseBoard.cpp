@@ -53,6 +53,7 @@ void ISpyBaseBoard::Update() {
     BaseBoard::Update();
     if (!isLoaded || !CanUseHint() || IsLevelFinished()) return;
     if (allFound) return CheckLevelDone();
+    if (play->taskShower && IsPlayStarted()) play->taskShower->RefillIfEmpty();
     allFound = play->taskShower && play->taskShower->AllTasksDone() && IsWinAllowed();
     if (!allFound) return;
     level->RunFinishActions(true);

@@ -4,7 +4,8 @@
 // A search by names.
 class ISpyClassicBoard final : public ISpySlotBoard {
 public:
-    ISpyClassicBoard(BaseApp& app, const std::string& levelFile, const std::string& interfaceFile, const std::string& tutorialFile)
+    ISpyClassicBoard(BaseApp& app, const std::string& levelFile, const std::string& interfaceFile,
+                     const std::string& tutorialFile)
         : ISpySlotBoard(app, levelFile, tutorialFile) {
         LoadLevel("", levelFile, interfaceFile);
     }

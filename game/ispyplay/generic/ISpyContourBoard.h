@@ -4,12 +4,15 @@
 // A search by outlines.
 class ISpyContourBoard final : public ISpySlotBoard {
 public:
-    ISpyContourBoard(BaseApp& app, const std::string& levelFile, const std::string& interfaceFile, const std::string& tutorialFile)
+    ISpyContourBoard(BaseApp& app, const std::string& levelFile, const std::string& interfaceFile,
+                     const std::string& tutorialFile)
         : ISpySlotBoard(app, levelFile, tutorialFile) {
         LoadLevel("", levelFile, interfaceFile);
     }
     std::string GetSubtype() const override { return "Contour"; }
 
 private:
-    std::unique_ptr<ISpyObjectShower> CreatePanel(XmlFile& file) override { return std::make_unique<ISpyObjectPics>(file); }
+    std::unique_ptr<ISpyObjectShower> CreatePanel(XmlFile& file) override {
+        return std::make_unique<ISpyObjectPics>(file);
+    }
 };

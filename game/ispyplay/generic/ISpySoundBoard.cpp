@@ -33,6 +33,7 @@ void ISpySoundBoard::MouseDown(int mouseX, int mouseY, int clickCode) {
 // The board before this one goes after this one was built, and may have taken the same sound with it.
 void ISpySoundBoard::PlaySoundOf(const ispy::Object& object) {
     const auto path = soundPaths.find(object.name);
-    if (path != soundPaths.end() && !app.Sounds->IsLoaded(object.name)) app.Sounds->LoadSound(path->second, object.name);
+    if (path != soundPaths.end() && !app.Sounds->IsLoaded(object.name))
+        app.Sounds->LoadSound(path->second, object.name);
     app.Sounds->Play(object.name);
 }

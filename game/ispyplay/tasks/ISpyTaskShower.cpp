@@ -57,11 +57,20 @@ void ISpyTaskShower::FillCells(int count) {
         if (task.hidden) task.wasAvailable = IsTaskAvailable(task);
         ActivateTask(&task, task.hidden && task.wasAvailable);
     }
-    for (int cell = 0; cell < count; ++cell) {
-        TaskData* task = NextTask(nullptr);
-        ActivateTask(task, true);
-        ChangeTask(nullptr, task);
-    }
+    for (int cell = 0; cell < count; ++cell) FillEmptyCell();
+}
+
+// A cell is otherwise filled only when its task is done: what is set free after the last one would never be asked for.
+void ISpyTaskShower::RefillIfEmpty() {
+    if (std::ranges::any_of(tasks, [](const TaskData& task) { return task.active && !task.hidden; })) return;
+    Refresh();
+    FillEmptyCell();
+}
+
+void ISpyTaskShower::FillEmptyCell() {
+    TaskData* task = NextTask(nullptr);
+    ActivateTask(task, true);
+    if (task) ChangeTask(nullptr, task);
 }
 
 void ISpyTaskShower::ActivateAll() {

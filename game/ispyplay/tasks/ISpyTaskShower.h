@@ -23,6 +23,7 @@ public:
     void AddTask(const std::string& name, Object* object, TaskData::Kind kind, bool hidden);
     void FillCells(int count);
     void ActivateAll();
+    void RefillIfEmpty();
 
     // Finding.
     virtual FloatPoint GetFoundTarget(const std::string& /*task*/, const Object&) { return {}; }  // on the screen
@@ -61,6 +62,7 @@ protected:
 
 private:
     std::vector<TaskData*> GetCandidates(const TaskData* current);
+    void FillEmptyCell();
     void Complete(TaskData& task, Object* object);
     void Refresh();
     Flags& GetFlags() const;

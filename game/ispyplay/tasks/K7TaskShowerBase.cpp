@@ -40,6 +40,11 @@ void K7TaskShowerBase::LoadCells(const XmlNode& element) {
 
 // Tasks and cells.
 
+void K7TaskShowerBase::StartTasks() {
+    ClearCells();
+    FillCells(CellCount());
+}
+
 bool K7TaskShowerBase::HasTasks() const { return std::ranges::any_of(cells, &Cell::task); }
 
 bool K7TaskShowerBase::HasTasksOnPage() const {

@@ -17,7 +17,7 @@ public:
     // `cellsName` is the child of "Tasks" that lays out this kind of list.
     K7TaskShowerBase(ispy::Interface& play, const XmlNode& element, const char* cellsName);
 
-    void StartTasks() { FillCells(CellCount()); }
+    void StartTasks();
     void ClearCells();
     int CellCount() const { return int(cells.size()); }
     ispy::TaskData* TaskInCell(int index) const { return cells[size_t(index)].task; }

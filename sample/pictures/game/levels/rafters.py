@@ -109,8 +109,8 @@ search = Search("rafters", attic, "message " + LUMBER, after={"message": LUMBER}
 riddles = slots.search("rafters_riddles", attic, together={f"puzzle_{name}": name for name in "bat crown nest skate candlestick mask".split()})
 
 # Quillan rocks from paw to paw, beside the trap door.
-DOG = {f"rafters/quillan_{at}.png": picture(130, 140, FILTERS, place(60, 128, quillan(), size=2.1, turn=turn, filter="url(#cast)"),
-                                           place(60, 128, quillan(), size=2.1, turn=turn))
+DUSK = '<filter id="dusk"><feColorMatrix values=".72 0 0 0 0  0 .56 0 0 0  0 0 .54 0 0  0 0 0 1 0"/></filter>'
+DOG = {f"rafters/quillan_{at}.png": picture(130, 140, DUSK, group(place(60, 128, quillan(), size=2.1, turn=turn), filter="url(#dusk)"))
        for at, turn in enumerate((0, 1.5, 2.6, 3, 2.6, 1.5, 0, -1.5, -2.6, -3, -2.6, -1.5))}
 waiting = slots.with_dog("rafters_dog", attic, ["levels/" + path for path in DOG], x=590, y=480)
 lamp_tip = tip("TIP_LAMP", SCENE)
