@@ -35,13 +35,13 @@ void MinigameInterfaceHint::SetCount(int uses) {
 }
 
 void MinigameInterfaceHint::MouseMove(int x, int y) {
-    const bool wasHovered = std::exchange(hover, count > 0 && normalPicture->GetRect().Contains(x, y));
+    const bool wasHovered = std::exchange(hover, IsUsable() && GetRect().Contains(x, y));
     if (hover && !wasHovered) app.PlayEffectSound("buttonhover");
     app.SetCursor(hover ? CursorCanClick : CursorPlain);
 }
 
 void MinigameInterfaceHint::MouseDown(int x, int y) {
-    if (count < 1 || !normalPicture->GetRect().Contains(x, y)) return;
+    if (!IsUsable() || !GetRect().Contains(x, y)) return;
     app.SetCursor(CursorClicks);
     if (!use()) return;
     if (shuffles) app.PlayEffectSound("shuffle");
@@ -49,6 +49,6 @@ void MinigameInterfaceHint::MouseDown(int x, int y) {
 }
 
 void MinigameInterfaceHint::Draw(Lumo::Graphics& graphics) {
-    (count < 1 ? disabledPicture : hover ? hoverPicture : normalPicture)->Draw(graphics);
+    (!IsUsable() ? disabledPicture : hover ? hoverPicture : normalPicture)->Draw(graphics);
     countText->Draw(graphics);
 }

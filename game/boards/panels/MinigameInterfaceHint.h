@@ -14,12 +14,18 @@ public:
     // `use` answers whether it has helped; only then it counts.
     MinigameInterfaceHint(BaseApp& app, const std::string& kind, std::function<bool()> use);
 
+    void SetCount(int uses);
+    int GetCount() const { return count; }
+    Rect GetRect() const { return normalPicture->GetRect(); }
+
     void MouseMove(int x, int y);
     void MouseDown(int x, int y);
     void Draw(Lumo::Graphics& graphics);
 
+    bool disabled = false;  // whatever its count
+
 private:
-    void SetCount(int uses);
+    bool IsUsable() const { return count > 0 && !disabled; }
 
     BaseApp& app;
     std::function<bool()> use;

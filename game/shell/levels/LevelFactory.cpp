@@ -15,6 +15,8 @@
 #include "game/ispyplay/generic/ISpyRiddleBoard.h"
 #include "game/ispyplay/generic/ISpySoundBoard.h"
 #include "game/menus/movies/flash/MovieBoard.h"
+#include "game/minigames/cards/fortunes/DivinationBoard.h"
+#include "game/minigames/cards/solitaire/CardsBoard.h"
 #include "game/minigames/match3/picture/SwapPuzzleBoard.h"
 #include "game/minigames/match3/plain/Match3ManyBoard.h"
 #include "game/shell/BaseApp.h"
@@ -43,7 +45,7 @@ static constexpr BoardRow cBoards[] = {
     {BoardRow::Equals, "ISpyContour", CreateSlotISpy<ISpyContourBoard, cContoursLayout>},
     {BoardRow::Equals, "ISpyRiddle", CreateSlotISpy<ISpyRiddleBoard, cNamesLayout>},
     {BoardRow::Equals, "ISpySound", CreateSlotISpy<ISpySoundBoard, cContoursLayout>},
-    {BoardRow::Equals, "Soliter", CreatePlaceholder},
+    {BoardRow::Equals, "Soliter", CreatePlainMinigame<CardsBoard>},
     {BoardRow::Equals, "CardsIllusion", CreatePlaceholder},
     {BoardRow::Equals, "Match3", CreatePlainMinigame<GameMatch3::Match3Board>},
     {BoardRow::Equals, "Match3Many", CreatePlainMinigame<GameMatch3::Match3ManyBoard>},
@@ -60,7 +62,7 @@ static constexpr BoardRow cBoards[] = {
     {BoardRow::Equals, "Trick5", CreatePlaceholder},
     {BoardRow::Equals, "Movie", CreateFromFile<MovieBoard>},
     {BoardRow::Equals, "LevelMap", CreateFromFile<levelmap::LevelMapBoard>},
-    {BoardRow::Equals, "Divination", CreatePlaceholder},
+    {BoardRow::Equals, "Divination", CreateFromFile<DivinationBoard>},
     {BoardRow::Equals, "ISpyDogBoard", CreateDogBoard},
 };
 

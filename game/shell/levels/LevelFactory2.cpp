@@ -6,6 +6,7 @@
 #include "game/ispyplay/boards/K7MiniIspyBoard.h"
 #include "game/menus/movies/MovieBoard.h"
 #include "game/minigames/cards/board/K7Divination.h"
+#include "game/minigames/cards/tiles/K7Majong.h"
 #include "game/minigames/match3/blocks/K7SwapBoard.h"
 #include "game/minigames/match3/duel/K7Match3Turns.h"
 #include "game/shell/BaseApp.h"
@@ -42,7 +43,7 @@ static constexpr BoardRow cOwnBoards[] = {
     {BoardRow::Equals, "K7JigSaw", CreatePlaceholder},
     {BoardRow::Equals, "K7Map28", CreatePlaceholder},
     {BoardRow::Equals, "K7PhotoRobot", CreatePlaceholder},
-    {BoardRow::Equals, "K7Majong", CreatePlaceholder},
+    {BoardRow::Equals, "K7Majong", CreateFramedPuzzle<K7Majong>},
     {BoardRow::Equals, "K7Fakels", CreatePlaceholder},
     {BoardRow::Equals, "K7SwapChars", CreatePlaceholder},
     {BoardRow::Equals, "K7Auction", CreatePlaceholder},

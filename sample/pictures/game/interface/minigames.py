@@ -2,7 +2,6 @@
 from pieces.letters import letters
 from pieces.minigame_layout import *
 from pieces.panels import *
-from pieces.searching.tags import tag
 from pieces.story import story, tip
 from pieces.things.stuff import star
 
@@ -15,11 +14,6 @@ def inset(rect, sign):
             + place(x + 18, y + height / 2, sign))
 
 
-def digits(name, rect):
-    x, y, width, height = rect
-    return tag(name, x=x + 12 + width // 2, y=y + height // 2)
-
-
 panel = picture(WIDTH + 12, TOP + HEIGHT + 14,
                 group(place(-20, TOP, plate(WIDTH + 20, HEIGHT, ("#2a1c2a", "#56383c", "#3a2733"), shine=0)), filter="url(#low)"),
                 *(ball(WIDTH - 13, y, 3, BRASS) for y in (TOP + 13, TOP + HEIGHT - 11)),
@@ -30,5 +24,8 @@ files = {
     "minigames_panel.png": panel,
     "click_anywhere.png": picture(440, 44, shape(box(216, 5, 220, 36, 18), NIGHT, opacity=.7), letters(326, 30, 22, "Click to go on")),
     "minigames.xml": story(digits("items", ITEMS), digits("score", SCORE), cast={},
-                           help=[tip("TIP_PANEL_ITEMS", ITEMS, "right"), tip("TIP_PANEL_CLOCK", CLOCK, "above")]),
+                           help=[tip("TIP_PANEL_ITEMS", ITEMS, "right"), tip("TIP_PANEL_CLOCK", CLOCK, "above")],
+                           events={"FirstDeck": [tip("TIP_PATIENCE_DECK", (400, 460, 100, 120), "above")],
+                                   "Shuffle": [tip("TIP_PATIENCE_SHUFFLE", HINT, "right")],
+                                   "Loss": [tip("TIP_PATIENCE_LOSS", (397, 380, 230, 64), "above")]}),
 }

@@ -1,0 +1,70 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "game/boards/minigame/K7MinigameBoard.h"
+#include "game/graphic/particles/ParticlesAutoStopWrapper.h"
+#include "game/minigames/cards/tiles/Field.h"
+#include "game/minigames/cards/tiles/ItemAnim.h"
+#include "game/minigames/cards/tiles/ItemType.h"
+
+// The game of tiles: one heap after another is cleared in pairs. A heap without a free pair is dealt anew.
+class K7Majong : public K7MinigameBoard {
+public:
+    K7Majong(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile);
+    ~K7Majong() override;
+
+    using K7MinigameBoard::MouseDown;
+    void MouseDown(int x, int y, int clickCode) override;
+    void OnHintRequested(const std::string& hintType) override;
+    bool DebugKey(int key) override;  // R deals again, N takes the next heap, S plays by itself
+
+    void DrawGame(Lumo::Graphics& graphics) override;
+    void DrawEffects(Lumo::Graphics& graphics) override;
+
+    const majong::Field& GetField() const { return field; }
+    const majong::Item* GetSelected() const { return selected; }
+    bool IsBusy() const { return busy; }  // clicks are ignored
+
+protected:
+    bool LoadGameFile(const std::string& path, XmlFile& game) override;
+    void LoadGame(XmlFile& game, XmlFile& interfaceFile) override;
+    void UpdateGame(float seconds) override;
+
+private:
+    // A heap ends in a show of sparks; the next one is dealt while they fade.
+    enum class State { Playing, Cleared, AfterCleared, Failed, AfterFailed };
+    using Flight = std::function<void(majong::ItemAnim&, majong::Item&, float start)>;
+
+    void LoadParticles(const XmlNode& items);
+
+    void Deal();
+    void NextField();
+    void Fail();
+    void LaunchAll(const char* sound, const Flight& fly);
+    majong::ItemAnim& Launch(const majong::Item& item);
+    void Select(const majong::Item& item);
+    void TakePair(const majong::Field::Pair& pair, const ParticlesWrapper* trail, float secondsToMoveTest);
+
+    void UpdateState();
+    void UpdateMoveTest(float seconds);
+    void UpdateHint(float seconds);
+    ParticlesAutoStopWrapper* GetShow() const;
+    void DrawLayer(const majong::Layer& layer, Lumo::Graphics& graphics) const;
+
+    std::vector<majong::ItemType> itemTypes;
+    std::vector<majong::Field> fields;  // as the file has them
+    size_t fieldIndex = 0;
+
+    majong::Field field;  // in play
+    const majong::Item* selected = nullptr;
+    std::vector<Lumo::Ref<majong::ItemAnim>> flying;
+    State state = State::Playing;
+    float noMovesTimer = 0;
+    bool busy = false, autoPlay = false;
+
+    std::unique_ptr<ParticlesWrapper> flyParticles, selectParticles;
+    std::unique_ptr<ParticlesAutoStopWrapper> finishParticles, failParticles;
+    std::unique_ptr<HintEffects> hintFlight;
+};

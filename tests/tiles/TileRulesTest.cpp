@@ -1,0 +1,138 @@
+#include <gmock/gmock.h>
+
+#include <map>
+
+#include "framework/app/xml/XmlFile.h"
+#include "game/minigames/cards/tiles/FieldReader.h"
+#include "game/minigames/cards/tiles/RandomKinds.h"
+#include "tests/player/ErrorOutput.h"
+#include "tests/player/SampleGame.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+// Rows are parted by "/", layers by "|".
+std::string FieldXml(const std::string& heap, const std::string& attributes = "cx='20' cy='16' w='1024' h='768'") {
+    std::string xml = "<Field " + attributes + "><Layer><Row line='";
+    for (char sign : heap)
+        xml += sign == '/' ? "'/><Row line='" : sign == '|' ? "'/></Layer><Layer><Row line='" : std::string(1, sign);
+    return xml + "'/></Layer></Field>";
+}
+
+class TileRules : public testing::Test {
+protected:
+    majong::Field ReadXml(const std::string& field) {
+        const std::string name = "field" + std::to_string(++files) + ".xml";  // a fault is told once for each file
+        folder.Write(name, "<Items x='60' y='80' dx='-4' dy='-6'/>" + field);
+        XmlFile file((folder.path / name).string());
+        return majong::FieldReader(file.GetChild("Items"), 13).Read(file.GetChild("Field"));
+    }
+    majong::Field Read(const std::string& heap) { return ReadXml(FieldXml(heap)); }
+
+    template <class Say> static std::string List(const majong::Field& field, Say say) {
+        std::string list;
+        for (const majong::Layer& layer : field.layers)
+            for (const auto& item : layer.GetItems()) list += say(*item);
+        return list;
+    }
+    static std::map<int, int> CountKinds(const majong::Field& field) {
+        std::map<int, int> counts;
+        for (const majong::Layer& layer : field.layers)
+            for (const auto& item : layer.GetItems()) ++counts[item->kind];
+        return counts;
+    }
+
+    TempFolder folder;
+    ErrorOutput errors;
+    int files = 0;
+};
+
+TEST_F(TileRules, LinesOfTextBecomeTiles) {
+    const struct {
+        const char *heap, *tiles, *told;
+    } cases[] = {
+        {"11.2/9.", "1@0,0 2@3,0 ", ""},
+        {"c.C.", "12@0,0 12@2,0 ", ""},
+        {"..*//.1", "-1@2,0 1@1,2 ", ""},
+        {"1.2/.3", "1@0,0 2@2,0 ", "overlaps"},
+        {"1.1................2", "1@0,0 1@2,0 ", "leaves the field"},
+        {"1.1///////////////2", "1@0,0 1@2,0 ", "leaves the field"},
+        {"1.1.................2.2.", "1@0,0 1@2,0 ", "longer"},
+        {"1.1////////////////2", "1@0,0 1@2,0 ", ""},
+        {"1.z", "1@0,0 -1@2,0 ", "no \"Item\""},
+        {"1", "1@0,0 ", "odd number"},
+        {"...", "", "no tiles"},
+    };
+    for (const auto& [heap, tiles, told] : cases) {
+        const auto say = [](const majong::Item& item) {
+            return std::to_string(item.kind) + "@" + std::to_string(item.column) + "," + std::to_string(item.row) + " ";
+        };
+        EXPECT_EQ(List(Read(heap), say), tiles) << heap;
+        if (*told) EXPECT_THAT(errors.Take(), HasSubstr(told)) << heap;
+        else EXPECT_EQ(errors.Take(), "") << heap;
+    }
+}
+
+TEST_F(TileRules, TheGridLiesInTheMiddleAndLayersAreShifted) {
+    const majong::Field field = Read("1|/.2|3.3");
+    EXPECT_EQ(field.layers[0].GetItems()[0]->rect, Rect(212, 64, 60, 80));
+    EXPECT_EQ(field.layers[1].GetItems()[0]->rect, Rect(212 + 30 - 4, 64 + 40 - 6, 60, 80));
+    EXPECT_EQ(field.layers[2].GetItems()[0]->rect, Rect(212 - 8, 64 - 12, 60, 80));
+    for (const char* size : {"cx='0' cy='4'", "cx='4' cy='-1'", "cx='2000000000' cy='2000000000'", "cx='201' cy='4'"})
+        EXPECT_TRUE(ReadXml(FieldXml("1.1", size)).IsEmpty()) << size;
+}
+
+TEST_F(TileRules, ATileIsFreeWithNothingOnItAndOneSideOpen) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"1.2.3.4", "fLLf"},
+        {"1.2..3.4", "ffff"},
+        {"..2/1...3//.......4", "Lfff"},
+        {"..2//1...3//4", "ffff"},
+        {"1..2|/.3.....4", "Lfff"},
+        {"1.2|.3//4", "LLff"},
+        {"1|..2", "ff"},
+        {"1|.|2", "Lf"},
+    };
+    for (const auto& [heap, locks] : cases) {
+        majong::Field field = Read(heap);
+        field.UpdateLocks();
+        EXPECT_EQ(List(field, [](const majong::Item& item) { return item.locked ? "L" : "f"; }), locks) << heap;
+    }
+}
+
+TEST_F(TileRules, APairIsTwoFreeTilesOfAKind) {
+    const std::pair<const char*, int> cases[] = {{"1.2.2.1", 1}, {"1.2.1.2", -1}, {"1|1", -1}, {"1..1..2|......3", 1}};
+    for (const auto& [heap, kind] : cases) {
+        majong::Field field = Read(heap);
+        field.UpdateLocks();
+        const auto pair = field.FindPair();
+        EXPECT_EQ(pair ? pair->second->kind : -1, kind) << heap;
+    }
+    majong::Field field = Read("1..1..2..2");
+    const majong::Item* wanted = field.layers[0].GetItems()[3].get();
+    EXPECT_EQ(field.FindPair(wanted)->first, wanted);
+}
+
+TEST_F(TileRules, ChanceGivesKindsInPairsAndKeepsTheFixedOnes) {
+    majong::Field field = Read("*.*.*.*//*.*|*.*");
+    majong::AssignRandomKinds(field, 3);
+    EXPECT_EQ(CountKinds(field), (std::map<int, int>{{0, 4}, {1, 2}, {2, 2}}));
+
+    // No order fills the place between two fixed tiles without a trap.
+    field = Read("9.*.*.9");
+    majong::AssignRandomKinds(field, 1);
+    EXPECT_EQ(CountKinds(field), (std::map<int, int>{{0, 2}, {9, 2}}));
+}
+
+TEST_F(TileRules, ARowIsFilledFromWithinOutwards) {
+    for (int deal = 0; deal < 50; ++deal) {
+        majong::Field field = Read("*.*.*.*.*.*");
+        majong::AssignRandomKinds(field, 3);
+        std::string row = List(field, [](const majong::Item& item) { return char('0' + item.kind); });
+        // The last pair came to lie at both ends, or side by side at one.
+        EXPECT_TRUE(row[0] == row[5] || row[0] == row[1] || row[4] == row[5]) << row;
+    }
+}
+
+}
