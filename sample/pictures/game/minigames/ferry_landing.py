@@ -1,6 +1,7 @@
 """The ferry landing, where Oswin plays for coins on a board that hangs between two mooring posts."""
 from pieces import band
 from pieces.boats import hull
+from pieces.chapter import journal_scripts
 from pieces.harbour import *
 from pieces.panels import corners, plate
 from pieces.searching.tags import sounds
@@ -74,7 +75,7 @@ files = {
     **element_pictures("ferry_landing", ELEMENTS, SIZE),
     "ferry_landing.xml": layer("landing", "landing", 0, 0) + "".join(won),
     "ferry_landing_meta.xml": "".join((
-        tag("Goal", id="GOAL_DUEL"), tag("Ambient", name="boat"), tag("Recharge", skip=180, hint=15),
+        tag("Goal", id="GOAL_DUEL"), tag("Ambient", name="boat"), tag("Recharge", skip=180, hint=15), journal_scripts("ferry_landing"),
         sounds("swap", "match3", "match4", "match_coins"),
         *(tag("Effect", name=f"moths_{x}", after="landing", particles="ps/motes.ps", x=x, y=y) for x, y in LAMPS),
         characters({"Mirela": (-14, 168), "Oswin": (740, 168)}),
