@@ -147,8 +147,9 @@ TEST_F(BetweenLevels, EveryLevelOfTheStoryWritesItsEntry) {
         const bool hasScene = level != "Tide Pools" && !player->Screen<PlaceholderBoard>();
         EXPECT_LT(Profile().journalValue, number) << level;
         EXPECT_TRUE(level != "Rope Loft" || Profile().journalValue == number - 1);
-        player->Key(platform::KeyTab);
-        ASSERT_TRUE(SeeOut(*player)) << level;
+        if (hasScene) player->Key(platform::KeyTab);
+        else App().OnLevelCompleted();
+        ASSERT_TRUE(hasScene ? SeeOut(*player) : PassJournal(*player)) << level;
         ASSERT_NE(App().GetCurrentLevelName(), level);
         EXPECT_TRUE(!hasScene || Profile().journalValue == number) << level << " writes no entry";
     }
@@ -186,8 +187,8 @@ const JournalFlaw cJournalFlaws[] = {
     {"book", ".*\n", ""},
     {"text", ".*\n", ""},
     {"text", "<Block", "<Other"},
-    {"text", "<Block ", "<Block scale='2e9' offset='2000000000,2000000000' gap='2000000000' angle='9' "},
-    {"text", "<Block ", "<Block scale='-1' width='0' alpha='-1' abs='7' "},
+    {"text", "<Block level", "<Block scale='2e9' offset='2000000000,2000000000' gap='2000000000' angle='9' level"},
+    {"text", "<Block level", "<Block scale='-1' width='0' alpha='-1' abs='7' level"},
     {"book", "name=\"loading_", "name=\"other_"},
     {"book", "name=\"but_menu_01\"", "name=\"other\""},
     {"book", "fps=\"24\"", "fps=\"0\""},

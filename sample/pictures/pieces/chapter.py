@@ -9,10 +9,10 @@ CHAPTER = ("intro", "chart_room", "fish_market", "tide_pools", "rope_loft", "raf
 WITHOUT_SCENE = ("tide_pools",)  # The level after writes their entry when it starts.
 
 
-def journal_scripts(name):
-    """Nothing for a level beside the story."""
+def journal_scripts(name, *finish_actions):
+    """Nothing for a level beside the story. A scene has only one list of finish actions, so its own go in here."""
     if name not in CHAPTER:
         return ""
     number = CHAPTER.index(name)
     owed = tag("StartActions", action("journal", level=number - 1)) if CHAPTER[number - 1] in WITHOUT_SCENE else ""
-    return owed + tag("FinishActions", action("journal", level=number))
+    return owed + tag("FinishActions", *finish_actions, action("journal", level=number))

@@ -1,6 +1,7 @@
 """The chapel's window as a puzzle of panes. Put right, it shows a way, whose marks are then lit in order on the sill."""
 from pieces import band
 from pieces.chapel.wall import *
+from pieces.chapter import journal_scripts
 from pieces.room import model
 from pieces.searching.tags import *
 from pieces.story import lesson, story, tip
@@ -85,7 +86,7 @@ files |= {
                 action("layerstate", layer="whole", visible=True, fade_time=1.5), action("timer", id="admired", time=2.5)),
             tag("OnTimer", action("changeflag", set="finished"), timer_id="admired"), name="Finisher"),
         # Whoever skips the puzzle sees the window all the same.
-        tag("FinishActions", action("layerstate", layer="whole", visible=True, fade_time=.5, condition="!finished")))),
+        journal_scripts("chapel_window", action("layerstate", layer="whole", visible=True, fade_time=.5, condition="!finished")))),
     "chapel_window_story.xml": story(
         tag("Help", lesson(swapping + [tip("TIP_PANES_HINT", band.MINIGAME_HINT, "right")]),
             lesson([tip("TIP_PANES_MARKS", SEA_AND_SILL, "above")], "fire_all_stones", reset=None)), tutorial=swapping),
