@@ -10,7 +10,6 @@ PlaceholderBoard::PlaceholderBoard(BaseApp& app, const LevelRecord& level) : Bas
 }
 
 void PlaceholderBoard::StartPlay() {
-    if (IsMainMenu()) return;
     TellProblem("levels.xml", "the game has no puzzle of type \"" + level.type + "\" for \"" + level.name + "\"");
 }
 
@@ -21,18 +20,12 @@ void PlaceholderBoard::DrawGame(Lumo::Graphics& graphics) {
     graphics.SetFont(app.Font16.Get());
     graphics.SetColor(Color::White);
     WriteCenteredLine(graphics, height / 2 - lineHeight, FindOrKey(app.LevelNameTable, level.name));
-    if (!IsMainMenu()) WriteCenteredLine(graphics, height / 2, std::string("This game has no such puzzle."));
+    WriteCenteredLine(graphics, height / 2, std::string("This game has no such puzzle."));
     WriteCenteredLine(graphics, height / 2 + lineHeight, std::string("Click to go on."));
 }
 
 void PlaceholderBoard::MouseDown(int, int, int button, int) {
-    if (button != 0 || !IsReadyForInput()) return;
-    if (IsMainMenu() && !app.DeveloperMode) app.ContinueGame();
-    else StartLevelFinish();
-}
-
-void PlaceholderBoard::ShowGameMenu() {
-    if (!IsMainMenu()) BaseBoard::ShowGameMenu();
+    if (button == 0 && IsReadyForInput()) StartLevelFinish();
 }
 
 Board CreatePlaceholder(BaseApp& app, const LevelRecord& level) {

@@ -2,8 +2,7 @@
 #include "game/boards/BaseBoard.h"
 #include "game/shell/levels/LevelFactory.h"
 
-// Stands for a level of a type that the game has no puzzle for: it says so, and a click passes it. As main menu a click
-// goes on with the game.
+// Stands for a level of a type that the game has no puzzle for: it says so, and a click passes it.
 class PlaceholderBoard : public BaseBoard {
 public:
     PlaceholderBoard(BaseApp& app, const LevelRecord& level);
@@ -12,12 +11,9 @@ public:
     void DrawGame(Lumo::Graphics& graphics) override;
     using BaseBoard::MouseDown;
     void MouseDown(int x, int y, int button, int clickCount) override;
-    void ShowGameMenu() override;
     void AfterFinishEffect() override { Complete(); }
 
 private:
-    bool IsMainMenu() const { return level.type == "MainMenu"; }
-
     LevelRecord level;
 };
 

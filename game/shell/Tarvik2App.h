@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <map>
 #include <memory>
 #include <string>
@@ -47,6 +48,7 @@ public:
     std::map<std::string, SphereHint> SphereHints{{"SphereObject", {0.5f, 3, 2}}, {"SphereContours", {0.5f, 2, 1}}};
 
     std::unique_ptr<K7Journal> Journal;
+    std::atomic<bool> OpeningPlayed = false;  // of the main menu, which may be built on the loader's thread
 
 private:
     void LoadHints();

@@ -3,6 +3,7 @@
 #include "framework/ui/flash/FlashWidget.h"
 #include "platform/system/Modules.h"
 #include "tests/FilmFiles.h"
+#include "tests/player/EmptyStage.h"
 #include "tests/player/Player.h"
 
 namespace widget_test {
@@ -39,7 +40,7 @@ protected:
     }
 
     SampleGame game;
-    Player player{game};
+    Player player{game, cEmptyStage};
     Lumo::Widget holder;
     std::unique_ptr<Lumo::FlashWidget> flash;
     std::vector<std::string> heard;

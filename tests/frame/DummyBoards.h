@@ -7,6 +7,7 @@
 #include "game/boards/minigame/K7TrickBoard.h"
 #include "game/graphic/pictures/AppImage.h"
 #include "game/ispyplay/hints/HintEffects.h"
+#include "tests/player/EmptyStage.h"
 #include "tests/player/plays/Boards.h"
 
 // What a board has done; it outlives the board.
@@ -87,7 +88,7 @@ protected:
     }
     template <class B> B& ShowFile(const std::string& path, const std::string& level = "Dummy") {
         player.reset();
-        player = std::make_unique<Player>(game);
+        player = std::make_unique<Player>(game, cEmptyStage);
         deeds = {};
         player->App().Factory->LastRequested = level;
         auto board = std::make_unique<B>(player->App(), deeds);

@@ -1,4 +1,5 @@
 #include "tests/frame/DummyBoards.h"
+#include "tests/player/EmptyStage.h"
 
 class HintFlight : public WithDummy {
 protected:
@@ -7,7 +8,7 @@ protected:
                                    </NaturalCubicSpline>)");
         game.Write("circle.xml", R"(<NaturalCubicSpline><Point x="0" y="0"/><Point x="79" y="0"/><Point x="79" y="79"/>
                                     </NaturalCubicSpline>)");
-        player = std::make_unique<Player>(game);
+        player = std::make_unique<Player>(game, cEmptyStage);
     }
     HintEffects Load(const std::string& start, const std::string& circle, int speed) {
         XmlFile file;

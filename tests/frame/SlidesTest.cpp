@@ -2,6 +2,7 @@
 
 #include "framework/ui/WidgetManager.h"
 #include "game/ispyplay/frame/WidgetSlides.h"
+#include "tests/player/EmptyStage.h"
 #include "tests/player/Player.h"
 
 class Slides : public testing::Test {
@@ -9,7 +10,7 @@ protected:
     Slides() { widget->Resize(800, 500, 100, 40); }
 
     SampleGame game;
-    Player player{game};
+    Player player{game, cEmptyStage};
     WidgetSlides slides{player.App()};
     std::unique_ptr<Lumo::Widget> widget = std::make_unique<Lumo::Widget>();
 };

@@ -5,9 +5,19 @@
 #include "audio/effects/DSoundManager.h"
 #include "framework/app/basics/Helpers.h"
 #include "tests/KeptFrames.h"
+#include "tests/player/EmptyStage.h"
 #include "tests/player/HeardEffects.h"
 
 using namespace platform;
+
+namespace {
+struct BlackScreen : Lumo::Widget {
+    void Draw(Lumo::Graphics& graphics) override {
+        graphics.SetColor(Color::Black);
+        graphics.FillRect(0, 0, width, height);
+    }
+};
+}
 
 // The game, but for its sound devices and most of its frames.
 class Player::Game : public Tarvik2App {
@@ -28,6 +38,7 @@ public:
         SRand(sitting.seed);
         SeedCRand(sitting.seed);
         if (sitting.level.empty()) return Tarvik2App::LoadingThreadCompleted();
+        if (sitting.level == cEmptyStage.level) return ShowScreen(std::make_unique<BlackScreen>());
         CurrentBoardName = sitting.level;
         ShowBoard(sitting.level, false);
     }

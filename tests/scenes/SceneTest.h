@@ -8,6 +8,7 @@
 #include "game/graphic/pictures/RenderTarget.h"
 #include "game/ispy/Level.h"
 #include "tests/PictureFiles.h"
+#include "tests/player/EmptyStage.h"
 #include "tests/player/Player.h"
 #include "tests/scenes/NotingHost.h"
 
@@ -129,7 +130,7 @@ protected:
     Rect DrawnIn(const Rect& area) { return Bounds(*Draw(), area); }
 
     SampleGame game;
-    Player player{game};
+    Player player{game, cEmptyStage};
     NotingHost host;
     std::unique_ptr<ispy::Level> level;
     std::vector<ispy::ActionList> scripts;

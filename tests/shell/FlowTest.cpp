@@ -1,6 +1,7 @@
 #include <atomic>
 
 #include "game/boards/BaseBoard.h"
+#include "game/menus/scenes/K7MainMenu.h"
 #include "game/shell/screens/LoadingBoard.h"
 #include "game/shell/screens/MenuBoard.h"
 #include "game/shell/screens/SplashScreen.h"
@@ -10,6 +11,7 @@
 
 namespace {
 
+// A click passes each of them, and a main menu without a layout takes it for its play button.
 const char cLevels[] =
     "<Level name='Harbour' type='Maze' level_after='Quay'/><Level name='Quay' type='Maze' level_after='Main Menu'/>"
     "<Level name='Main Menu' type='MainMenu'/>";
@@ -32,7 +34,8 @@ protected:
     ~FlowTest() override { platform::AnswerBoxes({}); }
 
     static bool IsPlaying(const ShellApp& app, const std::string& level) {
-        return app.GetCurrentLevelName() == level && app.GetCurrentBaseBoard() && !app.CurrentScreen->updatePaused;
+        const bool isLevel = app.GetCurrentBaseBoard() || dynamic_cast<K7MainMenu*>(app.CurrentScreen);
+        return app.GetCurrentLevelName() == level && isLevel && !app.CurrentScreen->updatePaused;
     }
 
     ShellFolder folder;
@@ -64,7 +67,7 @@ TEST_F(FlowTest, DevelopersChooseALevel) {
     ShellApp app("-developer");
     app.Begin();
     ASSERT_TRUE(app.RunUntil([&] { return dynamic_cast<MenuBoard*>(app.CurrentScreen) != nullptr; }));
-    for (const char* level : {"Quay", "Main Menu"}) {
+    for (const char* level : {"Quay", "Harbour"}) {
         app.SwitchToBoard(level, false);
         ASSERT_TRUE(app.RunUntil([&] { return IsPlaying(app, level); }));
         app.Run(200);

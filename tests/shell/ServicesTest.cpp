@@ -11,7 +11,7 @@ namespace {
 
 struct ServicesFolder : ShellFolder {
     ServicesFolder() {
-        Write("levels.xml", "<Level name='Main Menu' type='MainMenu'/>");
+        Write("levels.xml", "<Level name='Main Menu' type='Maze'/>");  // the game starts in a level
         Write("cfg.xml", "<Texts path='texts.xml'/><Levels path='names.xml'/>");
         Write("texts.xml", "<text id='(paused)' value='(paused)'/><text id='A' value='Text'/>");
         Write("names.xml", "<level id='Quay' name='The Quay'/>");

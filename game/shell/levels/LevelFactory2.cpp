@@ -5,6 +5,9 @@
 #include "game/ispyplay/boards/K7ISpyPairsBoard.h"
 #include "game/ispyplay/boards/K7MiniIspyBoard.h"
 #include "game/menus/movies/MovieBoard.h"
+#include "game/menus/scenes/K7DivinationRoom.h"
+#include "game/menus/scenes/K7MainMenu.h"
+#include "game/menus/scenes/K7MinigamesBoard.h"
 #include "game/minigames/cards/board/K7Divination.h"
 #include "game/minigames/cards/tiles/K7Majong.h"
 #include "game/minigames/match3/blocks/K7SwapBoard.h"
@@ -51,9 +54,9 @@ static constexpr BoardRow cOwnBoards[] = {
     {BoardRow::Equals, "K7SeekTexts", CreatePlaceholder},
     {BoardRow::Equals, "K7Seek", CreatePlaceholder},
     {BoardRow::Equals, "Movie", CreateMovie},
-    {BoardRow::Equals, "MainMenu", CreatePlaceholder},
-    {BoardRow::Equals, "MinigamesBoard", CreatePlaceholder},
-    {BoardRow::Equals, "DivinationRoom", CreatePlaceholder},
+    {BoardRow::Equals, "MainMenu", CreateFromFile<K7MainMenu>},
+    {BoardRow::Equals, "MinigamesBoard", CreateFromFile<K7MinigamesBoard>},
+    {BoardRow::Equals, "DivinationRoom", CreateFromFile<K7DivinationRoom>},
 };
 
 Board LevelFactory2::CreateBoard(const LevelRecord& level) {

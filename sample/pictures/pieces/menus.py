@@ -1,0 +1,68 @@
+"""What the menus that are scenes are made of: layers cut from one drawing of the screen, and buttons among them."""
+from pieces.letters import *
+from pieces.panels import *
+from pieces.searching.tags import *
+
+SCREEN = 0, 0, 1024, 768
+ITALIC = "font-style='italic'"
+# For each state of a button: its wood, its rim, the colour of its letters, and the light within it.
+FACES = {"layer": (("#2a1c2a", "#6b4540", "#432b35"), "#d0a052", PAPER, 0),
+         "hover": (("#2a1c2a", "#96634a", "#65423e"), "#ffd98c", "#fff8e4", .95),
+         "pressed": (("#1c1422", "#3d2832", "#5d3d3c"), "#b3853f", GOLD, .45),
+         "disabled": (("#23233a", "#4c4a63", "#3b3a55"), "#807d92", "#b4b0c6", 0)}
+
+
+class Menu:
+    """Gathers the pictures and layers of a scene in the folder "interface", from the bottom up."""
+
+    def __init__(self, name):
+        self.name, self.pictures, self.layers = name, {}, ""
+
+    def picture(self, name, area, drawing):
+        """Keeps what of a drawing lies in the area (left, top, width, height), and answers its path."""
+        x, y, width, height = area
+        self.pictures[f"{self.name}/{name}.png"] = picture(width, height, place(-x, -y, drawing))
+        return f"interface/{self.name}/{name}"
+
+    def layer(self, name, area, first, *frames, **attributes):
+        later = (tag("Image", path=self.picture(f"{name}_{i + 1}", area, frame)) for i, frame in enumerate(frames))
+        self.layers += tag("Layer", *later, name=name, path=self.picture(name, area, first), x=area[0], y=area[1], **attributes)
+
+    def button(self, name, area, draw, states=("layer", "hover", "pressed"), margin=14, **attributes):
+        """`draw(state)` gives each of its looks. Answers the attributes that name their layers."""
+        x, y, width, height = area
+        names = {state: name if state == "layer" else f"{name}_{state}" for state in states}
+        for state, layer in names.items():
+            self.layer(layer, (x - margin, y - margin, width + 2 * margin, height + 2 * margin), draw(state), **attributes)
+        return names
+
+    def plate_button(self, name, area, label, size=26):
+        return self.button(name, area, lambda state: labelled_plate(area, state, label, size))
+
+    def files(self, *meta):
+        return self.pictures | {f"{self.name}.xml": self.layers, f"{self.name}_meta.xml": "".join(meta)}
+
+
+def labelled_plate(area, state, label, size):
+    x, y, width, height = area
+    wood, rim, colour, lit = FACES[state]
+    face, sunk = box(4.5, 4.5, width - 9, height - 9, 6), state == "pressed"
+    return place(x, y + sunk,
+                 shape(box(0, 3, width, height, 10), GOLD if state == "hover" else "#070b1c", filter="url(#soft)", opacity=.6),
+                 plate(width, height, wood, rim, 0 if sunk else .2),
+                 clipped(face, shape(face, "#fff", filter="url(#wood)", style="mix-blend-mode:multiply", opacity=.7),
+                         shape(oval(width / 2, height / 2, width / 2, height * .6), "url(#halo)", opacity=lit)),
+                 ball(15, height / 2, 3, rim), ball(width - 15, height / 2, 3, rim),
+                 letters(width / 2, height / 2 + size * .27, size, label, colour, .6))
+
+
+def idles(layer, *effects, **timing):
+    """An object whose effects start with the scene."""
+    return tag("Object", tag("Effects", tag("Idle", *effects, **timing)), name=layer)
+
+
+def breathes(layer, lowest, seconds, pause):
+    """Its light sinks and comes back, again and again."""
+    steps = (tag("Effect", name="alpha", src=255, dst=lowest, start=0, end=seconds),
+             tag("Effect", name="alpha", src=lowest, dst=255, start=seconds, end=2 * seconds))
+    return idles(layer, tag("Effect", *steps, name="composite"), timeout=pause, timeoutrand=pause * .8)
