@@ -1,5 +1,6 @@
 """Ilka's Tiles: twelve tiles with harbour things, laid out as a boat and then as a lantern."""
 from pieces import band
+from pieces.chapter import journal_scripts
 from pieces.people import hand_lantern
 from pieces.searching.tags import sounds, tag
 from pieces.story import story, tip
@@ -78,7 +79,7 @@ files = {
     **{f"tiles/{name}.png": drawing for name, drawing in PICTURES.items()},
     "tiles.xml": "".join(tag("Layer", name=name, path=f"minigames/tiles/{name}", x=0, y=0) for name in PICTURES),
     "tiles_meta.xml": "".join((
-        tag("Goal", id="GOAL_TILES"), tag("Ambient", name="tea_house"), tag("Recharge", hint=20, skip=120),
+        tag("Goal", id="GOAL_TILES"), tag("Ambient", name="tea_house"), tag("Recharge", hint=20, skip=120), journal_scripts("tiles"),
         sounds(*(f"mahjong_{name}" for name in ("sel", "match", "fin", "deal", "nomoves"))),
         tag("Items", tag("Finish", path="ps/tiles/cleared.ps", stop=.9), tag("Fail", path="ps/tiles/dust.ps", stop=.6),
             *(tag("Item", layer=name, selected=f"{name}_chosen", depth="side") for name in THINGS),
