@@ -33,7 +33,7 @@ LOOKS = {"layer": "normal", "hover": "hover", "pressed": "pressed"}
 layers = (layer("sheet", "sheet", *SHEET[:2]), *(layer(f"title_{kind}", "title", 403, 94) for kind in TITLES),
           *(tag("Layer", name=look, path=f"interface/btn_{look}", x=BUTTON[0], y=BUTTON[1]) for look in LOOKS.values()))
 results = tag("Results",
-              tag("Header", font="fonts/Story18.txt", color=ROOF_RED, align=-1, interval=26),
+              tag("Header", font="fonts/Story18.txt", color=ROOF_RED, align=-1, interval=52),
               tag("Text", font="fonts/Didivaz16.txt", smallfont="fonts/timerFont.txt", color=NIGHT_BLUE, align=-1),
               tag("Button", tag("Text", text="READING_THANKS", font="fonts/Names18.txt", color="FBE3B4FF", offset=(0, 0)), id=105, **LOOKS),
               *(tag("Cards", pos=at, angle=angle, header=f"READING_{header}") for at, angle, header in SLOTS),
