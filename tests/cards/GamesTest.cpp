@@ -214,8 +214,8 @@ TEST_F(AtTheTable, ALevelThatCannotBePlayedIsToldAndLeftWithoutAWin) {
         {"Four Corners", cCornersFile, "<Cards[^>]*>", "", "too few cards"},
         {"Four Corners", cCornersFile, "<Group[^>]*>", "", "four \"Group\""},
         {"Four Corners", "minigames/deck.xml", "clubs_7", "clubs_77", "a face and a back"},
-        {"The Fairway", cFairwayFile, "count=\"5\"", "count=\"2000000000\"", "too few cards"},
-        {"The Fairway", cFairwayFile, "count=\"5\"", "count=\"-1\"", "two cards or more"},
+        {"The Fairway", cFairwayFile, "count=\"6\"", "count=\"2000000000\"", "too few cards"},
+        {"The Fairway", cFairwayFile, "count=\"6\"", "count=\"-1\"", "two cards or more"},
         {"House of Cards", cHouseFile, "<Opened[^>]*>", "", "\"Opened\""},
         {"House of Cards", cHouseFile, "goal=\"1\"", "", "goals"},
         {"House of Cards", cHouseFile, "name=\"0_600\"", "name=\"0_600\" lock=\"1_558\"", "under itself"},
@@ -236,5 +236,5 @@ TEST_F(AtTheTable, AGameMayLieInAFileOfItsOwnAndBeNamedInAnyCase) {
     data.Write("minigames/game.xml", data.Read(cFairwayFile));
     Change(cFairwayFile, "<Goal", R"(<Game type="FairWay" path="minigames/game.xml"/><Goal)");
     Sit("The Fairway");
-    EXPECT_EQ(Played<FairwaySolitaire>().tablePiles.size(), 7u);
+    EXPECT_EQ(Played<FairwaySolitaire>().tablePiles.size(), 6u);
 }

@@ -36,7 +36,6 @@ TEST_F(Results, ShowInEachSlotTheCardThatItNames) {
     EXPECT_FALSE(results.scene.FindLayer("title_fairway")->visible);
 
     player->Wait(1);
-    player->KeepFrame("reading");
     player->TakeFocus();
     EXPECT_FALSE(GameMenuBoard::GetOpen());
 }
