@@ -172,6 +172,8 @@ TEST_F(AtTheTable, AHouseWithoutAMoveIsDealtAnewAndForgetsTheSelection) {
     const Cards before = game.layout.piles.front().cards;
     player->Click(TopCardOf(game.layout.openPiles.back()));
     ASSERT_TRUE(game.GetSelectedPile());
+    player->Wait(0.5f);
+    player->KeepFrame("House of Cards 5 selected");
     player->Click({game.GetDeckPlace().x + 5, game.GetDeckPlace().y + 60});
     EXPECT_EQ(game.GetState(), MahjongSolitaire::State::InAir);
     ASSERT_TRUE(AwaitTurn());

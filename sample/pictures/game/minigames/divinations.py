@@ -53,7 +53,7 @@ def deck_at(position, **more):
 
 
 def effects(*more):
-    return tag("Effects", tag("Highlight", particles="ps/cards/chosen.ps", scale_loop=(1.04, 1.12, .5)), *more, move="ps/cards/trail.ps")
+    return tag("Effects", tag("Highlight", particles="ps/cards/chosen.ps", scale_loop=(1.12, 1.22, .5)), *more, move="ps/cards/trail.ps")
 
 
 def sliding_tray(y):
