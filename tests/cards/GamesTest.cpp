@@ -78,6 +78,7 @@ TEST_P(EveryGame, IsWonByMouse) {
     EXPECT_EQ(player->TakeErrors(), "");
     ASSERT_TRUE(SeeOut(*player));
     EXPECT_TRUE(IsCompleted(level));
+    EXPECT_EQ(player->App().Profiles->GetCurrent().journalValue > 0, level == "Tea House");
 }
 
 // ORVESSA_SEEDS=100 plays more games.

@@ -1,5 +1,6 @@
 """The card games on Dame Ilka's table: "Tea House" and "Four Corners", "The Fairway" and "House of Cards"."""
 from pieces.chapter import journal_scripts
+from pieces.chapter import journal_scripts
 from pieces.deck import *
 from pieces.panels import *
 from pieces.searching.tags import *
