@@ -1,5 +1,6 @@
 #include "game/shell/texts/Texts.h"
 
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/graphic/Numbers.h"
 #include "game/shell/texts/LevelNames.h"
@@ -16,7 +17,10 @@ Texts::Texts(const std::string& path, std::function<std::string()> playerName) :
 
 std::string Texts::Get(const std::string& id) const {
     const auto found = texts.find(id);
-    if (found == texts.end()) return "Undefined text: " + id;
+    if (found == texts.end()) {
+        if (!id.empty()) TellProblem("the text table", "it has no text \"" + id + "\"");
+        return "Undefined text: " + id;
+    }
     const std::string player = "%PLAYERNAME%";
     std::string text = found->second;
     const size_t place = text.find(player);

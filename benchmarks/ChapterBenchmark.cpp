@@ -1,0 +1,93 @@
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <fstream>
+#include <map>
+#include <vector>
+
+#include "benchmarks/Measure.h"
+#include "tests/player/plays/Chapter.h"
+#include "tests/player/plays/Menus.h"
+
+namespace {
+
+using Times = std::vector<double>;
+
+double Quantile(Times times, double share) {
+    const auto place = times.begin() + long(share * double(times.size() - 1));
+    std::ranges::nth_element(times, place);
+    return *place;
+}
+
+double PeakMegabytes() {
+    std::ifstream status("/proc/self/status");
+    double kilobytes = 0;
+    for (std::string word; status >> word;)
+        if (word == "VmHWM:") status >> kilobytes;
+    return kilobytes / 1024;
+}
+
+void ForgetPeak() { std::ofstream("/proc/self/clear_refs") << 5; }
+
+void ForgetProgress(PlayerProfile& profile) {
+    for (const auto& [level, isCompleted] : profile.GetCompletedLevels()) profile.SetLevelCompleted(level, false);
+}
+
+bool PlayEverything(Player& player) {
+    if (PressPlay(player) && PlayStoryUpTo(player, "Main Menu") && WinEveryMinigame(player) && WinEveryDivination(player)) return true;
+    std::printf("chapter: the player is stuck in %s\n", player.App().GetCurrentLevelName().c_str());
+    return false;
+}
+
+// The best of three counts.
+double MillisecondsToBuild(BaseApp& app, const std::string& level) {
+    Times times(3);
+    for (double& time : times) {
+        const auto begin = std::chrono::steady_clock::now();
+        const Board board = app.Loader->BuildNow(level);
+        time = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+    }
+    return std::ranges::min(times);
+}
+
+void MeasureLoading(BaseApp& app) {
+    double slowest = 0;
+    for (const LevelRecord& level : app.Factory->GetLevels())
+        slowest = std::max(slowest, MillisecondsToBuild(app, level.name));
+    Measure("slowest-load").PrintTaken(slowest, 500);
+}
+
+// The tests' player plays the whole sample game twice. Memory stands in the column of the milliseconds, as megabytes.
+void MeasureChapter() {
+    Times all;
+    std::map<std::string, Times> byLevel;
+    SampleGame game;
+    Player* playing = nullptr;
+    const auto note = [&](double milliseconds) {
+        if (!playing) return;
+        all.push_back(milliseconds);
+        byLevel[playing->App().GetCurrentLevelName()].push_back(milliseconds);
+    };
+    ForgetPeak();
+    Player player(game, {.drawEvery = 20, .onFrame = note});
+    if (!GiveFirstName(player, "Wren")) return;
+    playing = &player;
+    if (!PlayEverything(player)) return;
+    playing = nullptr;
+
+    for (auto [level, times] : byLevel) {
+        std::string name = "frame-" + level;
+        std::ranges::replace(name, ' ', '-');
+        Measure(name).PrintTaken(Quantile(times, 0.5), level.ends_with("_MOVIE") ? 8 : 4);
+    }
+    Measure("slowest-frame").PrintTaken(Quantile(all, 0.99), 12);
+    const double peak = PeakMegabytes();
+    Measure("peak-memory").PrintTaken(peak, 400);
+    ForgetProgress(player.App().Profiles->GetCurrent());
+    if (PlayEverything(player)) Measure("peak-memory-played-again").PrintTaken(PeakMegabytes(), peak * 1.05);
+    MeasureLoading(player.App());
+}
+
+const Benchmark cChapter("chapter", MeasureChapter);
+
+}
