@@ -9,14 +9,13 @@
 namespace {
 
 using namespace picture_files;
-using ImageLib::Image;
 using testing::Each;
 using testing::ElementsAre;
 
 struct ImageLibTest : testing::Test {
     ImageLibTest() { ImageLib::LoadJ2kCodec(); }
 
-    std::unique_ptr<Image> Load(const std::string& name, const Bytes& content) {
+    std::unique_ptr<ImageLib::Image> Load(const std::string& name, const Bytes& content) {
         folder.Write(name, content);
         return ImageLib::LoadImageFile(name);
     }
@@ -186,11 +185,11 @@ TEST_F(ImageLibTest, WithoutItsCodecReadsNoJpeg2000) {
 }
 
 TEST_F(ImageLibTest, WritesWhatItReads) {
-    const Image image{2, 2, {0x00102030, 0xFF405060, 0x80FFFFFF, 0x01000000}};
+    const ImageLib::Image image{2, 2, {0x00102030, 0xFF405060, 0x80FFFFFF, 0x01000000}};
     ASSERT_TRUE(ImageLib::WritePngImage("a.png", image));
     EXPECT_EQ(ImageLib::LoadImageFile("a.png")->mBits, image.mBits);
 
-    const Image plain{16, 16, std::vector<uint32_t>(256, 0x0000FF00)};
+    const ImageLib::Image plain{16, 16, std::vector<uint32_t>(256, 0x0000FF00)};
     ASSERT_TRUE(ImageLib::WriteJpegImage("b.jpg", plain));
     const uint32_t pixel = ImageLib::LoadImageFile("b.jpg")->mBits[100];
     EXPECT_EQ(pixel >> 24, 255u);
@@ -200,7 +199,7 @@ TEST_F(ImageLibTest, WritesWhatItReads) {
 }
 
 TEST_F(ImageLibTest, TellsWhenItCannotWrite) {
-    const Image image{1, 1, {0}};
+    const ImageLib::Image image{1, 1, {0}};
     for (const char* path : {"missing/a", "/dev/full"}) {
         EXPECT_FALSE(ImageLib::WritePngImage(path, image)) << path;
         EXPECT_FALSE(ImageLib::WriteJpegImage(path, image)) << path;

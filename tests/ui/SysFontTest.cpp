@@ -29,11 +29,11 @@ protected:
     }
 };
 
-constexpr uint32_t red = 0xFF0000, black = 0;
+constexpr uint32_t bright = 0xFF0000, black = 0;
 
 TEST_F(SysFontTest, StandsOnTheBaseline) {
     SysFont text("Arial Unicode MS", 24);
-    const Rect inMemory = InkedInMemory(text, red);
+    const Rect inMemory = InkedInMemory(text, bright);
     EXPECT_EQ(inMemory.y + inMemory.height, 50);
     EXPECT_GE(inMemory.x, 20);
     EXPECT_GT(inMemory.height, 18);
@@ -44,20 +44,20 @@ TEST_F(SysFontTest, StandsOnTheBaseline) {
     ASSERT_EQ(app.ddInterface->Init(nullptr, true), DDInterface::RESULT_OK);
     DDImage* surface = app.ddInterface->GetScreenImage();
     Rect onSurface = Inked(
-        text, surface, [&](int x, int y) { return surface->GetBits()[y * app.width + x] & 0xFFFFFF; }, red);
+        text, surface, [&](int x, int y) { return surface->GetBits()[y * app.width + x] & 0xFFFFFF; }, bright);
     EXPECT_EQ(onSurface, Rect(inMemory.x, inMemory.y + 1, inMemory.width, inMemory.height));
 }
 
 TEST_F(SysFontTest, ShadowAndSimulatedBoldAreNotCopied) {
     SysFont text("Arial Unicode MS", 24);
-    const Rect plain = InkedInMemory(text, red);
+    const Rect plain = InkedInMemory(text, bright);
     text.mSimulateBold = text.mDrawShadow = true;
-    Rect ink = InkedInMemory(text, red), shadow = InkedInMemory(text, black);
+    Rect ink = InkedInMemory(text, bright), shadow = InkedInMemory(text, black);
     EXPECT_EQ(ink, Rect(plain.x, plain.y, plain.width + 1, plain.height));
     EXPECT_EQ(shadow.x + shadow.width, ink.x + ink.width + 1);
     EXPECT_EQ(shadow.y + shadow.height, ink.y + ink.height + 1);
     Ref<Font> copy = text.Duplicate();
-    EXPECT_EQ(InkedInMemory(*copy, red), plain);
+    EXPECT_EQ(InkedInMemory(*copy, bright), plain);
     EXPECT_EQ(InkedInMemory(*copy, black).height, -app.height);
 }
 

@@ -11,7 +11,7 @@ using namespace Lumo;
 
 namespace {
 
-class Notes : public ScrollListener, public SliderListener, public ListListener {
+class ValueNotes : public ScrollListener, public SliderListener, public ListListener {
 public:
     void ScrollPositionChanged(int, double position) override { Note("at", position); }
     void SliderValueChanged(int, double value) override { Note("value", value); }
@@ -46,7 +46,7 @@ protected:
             ++number;
         }
     }
-    Notes notes;
+    ValueNotes notes;
 };
 
 // A bar of 10 by 120 at (100, 0): its track is 100 long and begins at 10.

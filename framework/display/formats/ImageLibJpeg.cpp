@@ -29,13 +29,13 @@ struct ErrorManager {
     std::jmp_buf back;
 };
 
-struct Reader {
-    Reader() {
+struct JpegReader {
+    JpegReader() {
         codec.err = &errors.base;
         codec.client_data = nullptr;
     }
-    ~Reader() { jpeg_destroy_decompress(&codec); }
-    Reader(const Reader&) = delete;
+    ~JpegReader() { jpeg_destroy_decompress(&codec); }
+    JpegReader(const JpegReader&) = delete;
 
     ErrorManager errors;
     jpeg_decompress_struct codec{};
@@ -43,7 +43,7 @@ struct Reader {
 };
 
 // The library itself ends a file that stops too early, so that a picture shows as far as it goes.
-bool Read(Reader& reader, const std::string& content) {
+bool Read(JpegReader& reader, const std::string& content) {
     jpeg_decompress_struct& codec = reader.codec;
     if (setjmp(reader.errors.back)) return false;
     jpeg_create_decompress(&codec);
@@ -61,16 +61,16 @@ bool Read(Reader& reader, const std::string& content) {
     return true;
 }
 
-struct Writer {
-    Writer() { codec.err = &errors.base; }
-    ~Writer() { jpeg_destroy_compress(&codec); }
-    Writer(const Writer&) = delete;
+struct JpegWriter {
+    JpegWriter() { codec.err = &errors.base; }
+    ~JpegWriter() { jpeg_destroy_compress(&codec); }
+    JpegWriter(const JpegWriter&) = delete;
 
     ErrorManager errors;
     jpeg_compress_struct codec{};
 };
 
-bool Write(Writer& writer, std::FILE* file, const Image& image) {
+bool Write(JpegWriter& writer, std::FILE* file, const Image& image) {
     jpeg_compress_struct& codec = writer.codec;
     if (setjmp(writer.errors.back)) return false;
     jpeg_create_compress(&codec);
@@ -97,14 +97,14 @@ bool Write(Writer& writer, std::FILE* file, const Image& image) {
 std::unique_ptr<Image> ReadJpegImage(const std::string& path) {
     std::string content;
     if (!PakReadAll(path, content)) return nullptr;
-    Reader reader;
+    JpegReader reader;
     return Read(reader, content) ? std::move(reader.image) : nullptr;
 }
 
 bool WriteJpegImage(const std::string& path, const Image& image) {
     std::FILE* file = platform::OpenFile(path, "wb");
     if (!file) return false;
-    Writer writer;
+    JpegWriter writer;
     const bool written = Write(writer, file, image);
     return std::fclose(file) == 0 && written;
 }

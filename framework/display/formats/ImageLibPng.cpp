@@ -17,10 +17,10 @@ namespace {
 void Fail(png_structp png, png_const_charp) { png_longjmp(png, 1); }
 void Ignore(png_structp, png_const_charp) {}
 
-struct Reader {
-    explicit Reader(const std::string& content) : content(content) {}
-    ~Reader() { png_destroy_read_struct(&png, &info, nullptr); }
-    Reader(const Reader&) = delete;
+struct PngReader {
+    explicit PngReader(const std::string& content) : content(content) {}
+    ~PngReader() { png_destroy_read_struct(&png, &info, nullptr); }
+    PngReader(const PngReader&) = delete;
 
     const std::string& content;
     size_t position = 0;
@@ -30,7 +30,7 @@ struct Reader {
 };
 
 void PngPakRead(png_structp png, png_bytep buffer, size_t count) {
-    Reader& reader = *static_cast<Reader*>(png_get_io_ptr(png));
+    PngReader& reader = *static_cast<PngReader*>(png_get_io_ptr(png));
     if (reader.content.size() - reader.position < count) png_error(png, "Read Error");
     std::memcpy(buffer, reader.content.data() + reader.position, count);
     reader.position += count;
@@ -45,7 +45,7 @@ void AskForPixels(png_structp png) {
     png_set_bgr(png);
 }
 
-bool Read(Reader& reader) {
+bool Read(PngReader& reader) {
     if (!reader.info || setjmp(png_jmpbuf(reader.png))) return false;
     png_set_read_fn(reader.png, &reader, PngPakRead);
     png_read_info(reader.png, reader.info);
@@ -63,14 +63,14 @@ bool Read(Reader& reader) {
     return true;
 }
 
-struct Writer {
-    ~Writer() { png_destroy_write_struct(&png, &info); }
+struct PngWriter {
+    ~PngWriter() { png_destroy_write_struct(&png, &info); }
 
     png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, Fail, Ignore);
     png_infop info = png ? png_create_info_struct(png) : nullptr;
 };
 
-bool Write(const Writer& writer, std::FILE* file, const Image& image) {
+bool Write(const PngWriter& writer, std::FILE* file, const Image& image) {
     if (!writer.info || setjmp(png_jmpbuf(writer.png))) return false;
     png_init_io(writer.png, file);
     png_set_IHDR(writer.png, writer.info, png_uint_32(image.mWidth), png_uint_32(image.mHeight), 8, PNG_COLOR_TYPE_RGBA,
@@ -90,14 +90,14 @@ bool Write(const Writer& writer, std::FILE* file, const Image& image) {
 std::unique_ptr<Image> ReadPngImage(const std::string& path) {
     std::string content;
     if (!PakReadAll(path, content)) return nullptr;
-    Reader reader(content);
+    PngReader reader(content);
     return Read(reader) ? std::move(reader.image) : nullptr;
 }
 
 bool WritePngImage(const std::string& path, const Image& image) {
     std::FILE* file = platform::OpenFile(path, "wb");
     if (!file) return false;
-    const bool written = Write(Writer(), file, image);
+    const bool written = Write(PngWriter(), file, image);
     return std::fclose(file) == 0 && written;
 }
 

@@ -9,7 +9,8 @@
 
 namespace {
 
-using namespace cards;
+using cards::CardGame, cards::Group;
+using cards::Divination2x2, cards::FairwaySolitaire, cards::MahjongLayout, cards::MahjongSolitaire, cards::Solitaire;
 
 Point DeckOf(const Solitaire& game) {
     const Rect place = game.GetDeckPlace();
