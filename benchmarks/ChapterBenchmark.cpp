@@ -71,6 +71,7 @@ void MeasureChapter() {
     ForgetPeak();
     Player player(game, {.drawEvery = 20, .onFrame = note});
     if (!GiveFirstName(player, "Wren")) return;
+    player.App().SwitchScreenMode(true);  // without a display, full screen would be stretched by the processor
     playing = &player;
     if (!PlayEverything(player)) return;
     playing = nullptr;

@@ -22,7 +22,7 @@ TEST_P(SearchLevel, IsWonByMouse) {
     player.KeepFrame(level + " later");
     EXPECT_TRUE(WinSearch(player));
     EXPECT_TRUE(player.App().Profiles->GetCurrent().IsLevelCompleted(level));
-    EXPECT_THAT(player.TakeErrors(), testing::MatchesRegex("(levels.xml: the game has no puzzle of type[^\n]*\n)?"));
+    EXPECT_EQ(player.TakeErrors(), "");
 }
 
 TEST_P(SearchLevel, HasNamesThatFitTheirCells) {

@@ -3,10 +3,13 @@
 #include "game/menus/scenes/K7DivinationRoom.h"
 #include "game/menus/scenes/K7MainMenu.h"
 #include "game/menus/scenes/K7MinigamesBoard.h"
+#include "game/minigames/cards/fortunes/DivinationBoard.h"
 #include "game/shell/screens/LoadingBoard.h"
 #include "tests/player/plays/AnyLevel.h"
+#include "tests/player/plays/Boards.h"
 #include "tests/player/plays/Journal.h"
 #include "tests/player/plays/Menus.h"
+#include "tests/player/plays/TeaGames.h"
 
 // Through journal or loading screen.
 static bool GoOnFrom(Player& player, const std::string& levelName) {
@@ -15,9 +18,14 @@ static bool GoOnFrom(Player& player, const std::string& levelName) {
            player.WaitUntil([&] { return HasLeft(player, levelName) && !player.Find<LoadingBoard>(); });
 }
 
+// There is nothing to win in that room.
+static bool VisitFortunes(Player& player) {
+    return HearFortune(player, FortunePlace::Crystal) && ClickButton(player, "BUTTON_MAIN_MENU");
+}
+
 static bool WinAndGoOn(Player& player) {
     const std::string levelName = player.App().GetCurrentLevelName();
-    return WinLevel(player) && GoOnFrom(player, levelName);
+    return (player.Screen<DivinationBoard>() ? VisitFortunes(player) : WinLevel(player)) && GoOnFrom(player, levelName);
 }
 
 bool PressPlay(Player& player) { return PressSceneButton(player, K7MainMenu::Play) && GoOnFrom(player, "Main Menu"); }
@@ -35,7 +43,8 @@ template <class Menu> static const Menu* Enter(Player& player, K7MainMenu::Butto
 static bool WinEach(Player& player, std::vector<std::string> levelNames, bool (*start)(Player&, const std::string&)) {
     for (const std::string& levelName : levelNames)
         if (!start(player, levelName) || !WinAndGoOn(player)) return false;
-    return PressSceneButton(player, LevelMenu::Back) && WaitForMenu(player) && player.Screen<K7MainMenu>();
+    if (WaitForMenu(player) && player.Screen<LevelMenu>()) PressSceneButton(player, LevelMenu::Back);
+    return WaitForMenu(player) && player.Screen<K7MainMenu>();
 }
 
 bool WinEveryMinigame(Player& player) {
