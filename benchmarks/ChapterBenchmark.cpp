@@ -34,7 +34,9 @@ void ForgetProgress(PlayerProfile& profile) {
 }
 
 bool PlayEverything(Player& player) {
-    if (PressPlay(player) && PlayStoryUpTo(player, "Main Menu") && WinEveryMinigame(player) && WinEveryDivination(player)) return true;
+    if (PressPlay(player) && PlayStoryUpTo(player, "Main Menu") && WinEveryMinigame(player) &&
+        WinEveryDivination(player))
+        return true;
     std::printf("chapter: the player is stuck in %s\n", player.App().GetCurrentLevelName().c_str());
     return false;
 }

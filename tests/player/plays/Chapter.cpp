@@ -7,6 +7,7 @@
 #include "game/shell/screens/LoadingBoard.h"
 #include "tests/player/plays/AnyLevel.h"
 #include "tests/player/plays/Boards.h"
+#include "tests/player/plays/Divination.h"
 #include "tests/player/plays/Journal.h"
 #include "tests/player/plays/Menus.h"
 #include "tests/player/plays/TeaGames.h"
@@ -18,21 +19,16 @@ static bool GoOnFrom(Player& player, const std::string& levelName) {
            player.WaitUntil([&] { return HasLeft(player, levelName) && !player.Find<LoadingBoard>(); });
 }
 
-// There is nothing to win in that room.
-static bool VisitFortunes(Player& player) {
-    return HearFortune(player, FortunePlace::Crystal) && ClickButton(player, "BUTTON_MAIN_MENU");
-}
-
-static bool WinAndGoOn(Player& player) {
+static bool PlayAndGoOn(Player& player, bool (*play)(Player&)) {
     const std::string levelName = player.App().GetCurrentLevelName();
-    return (player.Screen<DivinationBoard>() ? VisitFortunes(player) : WinLevel(player)) && GoOnFrom(player, levelName);
+    return play(player) && GoOnFrom(player, levelName);
 }
 
 bool PressPlay(Player& player) { return PressSceneButton(player, K7MainMenu::Play) && GoOnFrom(player, "Main Menu"); }
 
 bool PlayStoryUpTo(Player& player, const std::string& levelName) {
     while (player.App().GetCurrentLevelName() != levelName)
-        if (!WinAndGoOn(player)) return false;
+        if (!PlayAndGoOn(player, WinLevel)) return false;
     return true;
 }
 
@@ -40,16 +36,23 @@ template <class Menu> static const Menu* Enter(Player& player, K7MainMenu::Butto
     return PressSceneButton(player, door) && WaitForMenu(player) ? player.Screen<Menu>() : nullptr;
 }
 
-static bool WinEach(Player& player, std::vector<std::string> levelNames, bool (*start)(Player&, const std::string&)) {
-    for (const std::string& levelName : levelNames)
-        if (!start(player, levelName) || !WinAndGoOn(player)) return false;
+static bool GoBack(Player& player) {
     if (WaitForMenu(player) && player.Screen<LevelMenu>()) PressSceneButton(player, LevelMenu::Back);
     return WaitForMenu(player) && player.Screen<K7MainMenu>();
 }
 
+// In the room of fortunes there is nothing to win.
+static bool PlayMinigame(Player& player) {
+    if (!player.Screen<DivinationBoard>()) return WinLevel(player);
+    return HearFortune(player, FortunePlace::Crystal) && ClickButton(player, "BUTTON_MAIN_MENU");
+}
+
 bool WinEveryMinigame(Player& player) {
     const auto* menu = Enter<K7MinigamesBoard>(player, K7MainMenu::Minigames);
-    return menu && WinEach(player, menu->GetLevelNames(), StartMinigame);
+    if (!menu) return false;
+    for (const std::string& levelName : std::vector(menu->GetLevelNames()))
+        if (!StartMinigame(player, levelName) || !PlayAndGoOn(player, PlayMinigame)) return false;
+    return GoBack(player);
 }
 
 bool WinEveryDivination(Player& player) {
@@ -57,5 +60,7 @@ bool WinEveryDivination(Player& player) {
     if (!room) return false;
     std::vector<std::string> levelNames;
     for (const DivinationBtn* entry : room->GetEntries()) levelNames.push_back(entry->levelName);
-    return WinEach(player, levelNames, StartDivination);
+    for (const std::string& levelName : levelNames)
+        if (!StartDivination(player, levelName) || !PlayDivination(player) || !CloseReading(player)) return false;
+    return GoBack(player);
 }
