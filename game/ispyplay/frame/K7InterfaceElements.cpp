@@ -1,6 +1,7 @@
 #include "game/ispyplay/frame/K7InterfaceElements.h"
 
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "game/boards/BaseBoard.h"
 #include "game/boards/InterfaceGraphics.h"
 #include "game/graphic/SoundList.h"
@@ -13,6 +14,7 @@
 #include "game/ispyplay/frame/sphere/MagicWandCounter.h"
 #include "game/ispyplay/hints/HintEffects.h"
 #include "game/shell/BaseApp.h"
+#include "platform/files/Ini.h"
 #include "platform/window/Keys.h"
 
 // From this element on, those of its name that are meant for a board.
@@ -67,6 +69,10 @@ void K7InterfaceElements::LoadMood(XmlFile& levelFile, const std::string& levelP
     const std::string name =
         ambient.IsValid() ? ambient.GetString("name") : ReplaceSuffix(GetBaseName(levelPath), "_meta", "");
     ambients = LoadAmbientSet(name, *frameApp.Sounds);
+    // A level need not have a set of its own name; one that it asks for must be there.
+    const std::string path = "environmental/" + name + ".ini";
+    if (ambient.IsValid() && ambients && platform::IniSections(path).empty())
+        TellProblem(ambient, path + " is missing, or names no sound");
 }
 
 IFaceButton* K7InterfaceElements::FindButton(int id) const {
