@@ -72,7 +72,8 @@ bool MultiScreenLevel::ScrollToNextPage(float delay) {
 MultiScreenLevel::ScrollState MultiScreenLevel::UpdateScroll(float seconds) {
     if (!scroll) return ScrollState::None;
     scroll->time += seconds;
-    const float duration = pageTime * float(scroll->steps);
+    constexpr float longest = 60;  // the mouse is held meanwhile
+    const float duration = std::min(pageTime * float(scroll->steps), longest);
     const float progress = scroll->time > 0 ? CosEaseInOut(FloatRange{0, duration}.Progress(scroll->time)) : 0;
     scrollX = (currentPage * pageWidth + int(progress * float(scroll->steps * pageWidth))) % GetWholeWidth();
     if (scroll->time <= duration) return ScrollState::Running;
