@@ -14,10 +14,10 @@ constexpr int cMostPlayers = 8;
 SelectPlayerDialog::SelectPlayerDialog(BaseApp& app, const std::string& layout) : LayoutDialog(app) {
     XmlFile file(layout);
     LoadPicture(file, "popup");
-    ok = AddButton(file.GetChild("ok_button"), Ok, "BUTTON_OK");
     newButton = AddButton(file.GetChild("new_button"), New, "BUTTON_NEW");
     AddButton(file.GetChild("delete_button"), Delete, "BUTTON_DELETE");
     AddRows(file.GetChild("List"));
+    ok = AddButton(file.GetChild("ok_button"), Ok, "BUTTON_OK");  // last, so that nothing covers the way out
     RefreshRows();
 }
 
