@@ -4,6 +4,7 @@
 
 #include "game/boards/dialogs/BoardDialog.h"
 #include "game/ispyplay/boards/ISpyBaseBoard.h"
+#include "game/ispyplay/dog/ISpyDogBoard.h"
 #include "game/menus/dialogs/LayoutDialog.h"
 #include "game/menus/movies/MovieBoard.h"
 #include "game/minigames/cards/board/K7Divination.h"
@@ -35,6 +36,7 @@ template <class Kind> bool Shows(Player& player) { return player.Screen<Kind>();
 
 constexpr Play cPlays[] = {
     {Shows<ISpyBaseBoard>, WinSearch, [](Player& player) { MakeSearchMove(player); }},
+    {Shows<ISpyDogBoard>, WinSearch},
     {Shows<mirela2::MovieBoard>, WatchFilm},
     {Shows<K7Divination>, WinDivination},
     {Shows<K7Majong>, WinTiles},
