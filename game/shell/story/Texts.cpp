@@ -22,7 +22,8 @@ Texts& Texts::Instance() {
 void Texts::Load(const std::string& path) {
     std::string content;
     if (path.empty()) return;
-    if (!platform::ReadWholeFile(path, content)) return TellProblem(path, "the story cannot be loaded");
+    if (!platform::ReadWholeFile(path, content) || content.empty())
+        return TellProblem(path, "the story cannot be loaded");
     std::istringstream lines(content);
     Dialog* dialog = nullptr;
     for (std::string bytes; std::getline(lines, bytes);) {
