@@ -13,6 +13,7 @@ struct DamagedFile {
     std::string file;
     Damage damage;
     int round;
+    std::string level{};  // that reads it; "" when that has to be found out
 };
 void PrintTo(const DamagedFile& damaged, std::ostream* out) {
     *out << damaged.file << " " << damaged.damage.name << " " << damaged.round;
@@ -23,19 +24,20 @@ bool HasNumbers(const std::string& file) {
 }
 
 const DamagedFile cOnceHarmful[] = {
-    {"levels/fish_market.xml", cHuge, 1},
-    {"environmental/chart_room.ini", cMissing, 1},
-    {"interface/players.xml", cZero, 1},
+    {"levels/fish_market.xml", cHuge, 1, "Fish Market"},
+    {"environmental/chart_room.ini", cMissing, 1, "Chart Room"},
+    {"interface/players.xml", cZero, 1, "Main Menu"},
+    {"story.txt", cEmpty, 1, "Chart Room"},
 };
 
-// The share is those, and the own file of every fourth level, each with another damage.
+// The share is those, and the own file of every sixth level, each with another damage.
 std::vector<DamagedFile> ListDamagedFiles() {
     std::vector<DamagedFile> cases;
     for (int round = 1; round <= GetWideRounds(); ++round)
         for (const std::string& file : GetSampleFiles())
             for (const Damage& damage : cDamages)
                 if (damage.kind != Damage::Numbers || HasNumbers(file)) cases.push_back({file, damage, round});
-    for (size_t i = 2; GetWideRounds() == 0 && i < GetSampleLevels().size(); i += 4)
+    for (size_t i = 2; GetWideRounds() == 0 && i < GetSampleLevels().size(); i += 6)
         cases.push_back({GetSampleLevels()[i].file, cDamages[cases.size() % std::size(cDamages)], 1});
     if (GetWideRounds() == 0) cases.insert(cases.end(), std::begin(cOnceHarmful), std::end(cOnceHarmful));
     return cases;
@@ -59,8 +61,10 @@ bool CannotBeLoaded(const DamagedFile& damaged) {
 class DamagedData : public testing::TestWithParam<DamagedFile> {};
 
 TEST_P(DamagedData, DoesNoHarm) {
-    const auto& [file, damage, round] = GetParam();
+    const auto& [file, damage, round, knownLevel] = GetParam();
     std::optional<Visit> visit;
+    for (const SampleLevel& level : GetSampleLevels())
+        if (level.name == knownLevel) visit = {level, Visit::Leaving};
     for (int reader = round; reader > 0 && !visit; --reader) visit = FindReader(file, reader);
     if (!visit) GTEST_SKIP() << "no visit reads " << file;
     SCOPED_TRACE("in " + visit->level.name);

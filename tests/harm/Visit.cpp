@@ -57,8 +57,9 @@ void LookAround(Player& player, const std::string& level) {
 }
 
 std::vector<Visit> ListVisits() {
-    std::vector<Visit> visits{{{"Main Menu", "MainMenu", ""}, Visit::Starting}};
+    std::vector<Visit> visits;
     for (const SampleLevel& level : GetSampleLevels()) visits.push_back({level, Visit::Leaving});
+    visits.push_back({{"Main Menu", "MainMenu", ""}, Visit::Starting});
     std::set<std::string> types;
     for (const SampleLevel& level : GetSampleLevels())
         if (types.insert(level.type).second) visits.push_back({level, Visit::Cheating});
@@ -84,7 +85,8 @@ std::string WatchFilesOf(const Visit& visit) {
     for (ssize_t size; (size = read(watch, events, sizeof events)) > 0;)
         for (const char* at = events; at < events + size;) {
             const auto* event = reinterpret_cast<const inotify_event*>(at);
-            if (event->len > 0) files += (folders[event->wd] / event->name).lexically_normal().string() + "\n";
+            if (event->len > 0 && !(event->mask & IN_ISDIR))
+                files += (folders[event->wd] / event->name).lexically_normal().string() + "\n";
             at += sizeof *event + event->len;
         }
     close(watch);

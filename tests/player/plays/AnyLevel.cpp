@@ -85,6 +85,7 @@ bool LeaveLevel(Player& player, const std::string& level) {
             continue;
         }
         if (IsDialogUp(player)) {
+            player.Type("a");  // it may ask for a name
             const std::vector<Point> buttons = FindButtonsInReach(player);
             if (!buttons.empty()) player.Click(buttons[chance() % buttons.size()]);
             continue;
