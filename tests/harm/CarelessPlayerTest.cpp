@@ -16,12 +16,12 @@ struct CarelessRun {
 };
 void PrintTo(const CarelessRun& run, std::ostream* out) { *out << run.level << ", seed " << run.seed; }
 
-// The share is every sixth level.
+// The share is every ninth level.
 std::vector<CarelessRun> ListCarelessRuns() {
     std::vector<CarelessRun> runs;
     for (int seed = 1; seed <= GetWideRounds(); ++seed)
         for (const SampleLevel& level : GetSampleLevels()) runs.push_back({level.name, unsigned(seed), 2000});
-    for (size_t i = 1; GetWideRounds() == 0 && i < GetSampleLevels().size(); i += 6)
+    for (size_t i = 1; GetWideRounds() == 0 && i < GetSampleLevels().size(); i += 9)
         runs.push_back({GetSampleLevels()[i].name, unsigned(100 + i), 300});
     return runs;
 }

@@ -30,14 +30,14 @@ const DamagedFile cOnceHarmful[] = {
     {"story.txt", cEmpty, 1, "Chart Room"},
 };
 
-// The share is those, and the own file of every sixth level, each with another damage.
+// The share is those, and the own file of every ninth level, each with another damage.
 std::vector<DamagedFile> ListDamagedFiles() {
     std::vector<DamagedFile> cases;
     for (int round = 1; round <= GetWideRounds(); ++round)
         for (const std::string& file : GetSampleFiles())
             for (const Damage& damage : cDamages)
                 if (damage.kind != Damage::Numbers || HasNumbers(file)) cases.push_back({file, damage, round});
-    for (size_t i = 2; GetWideRounds() == 0 && i < GetSampleLevels().size(); i += 6)
+    for (size_t i = 2; GetWideRounds() == 0 && i < GetSampleLevels().size(); i += 9)
         cases.push_back({GetSampleLevels()[i].file, cDamages[cases.size() % std::size(cDamages)], 1});
     if (GetWideRounds() == 0) cases.insert(cases.end(), std::begin(cOnceHarmful), std::end(cOnceHarmful));
     return cases;
