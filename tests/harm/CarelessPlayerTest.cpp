@@ -39,7 +39,7 @@ protected:
             const bool closesWindow = left == GetParam().moves;
             left -= Fumble(player, chance(), closesWindow ? 1 + int(chance() % (left / 4)) : left);
             if (left <= 0) ExpectWayOn(player);
-            EXPECT_THAT(player.TakeErrors(), testing::MatchesRegex("(levels.xml: the game has no puzzle of[^\n]*\n)*"));
+            EXPECT_EQ(player.TakeErrors(), "");
             NoteProgress(player);
         }
     }

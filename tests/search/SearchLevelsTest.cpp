@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "framework/app/basics/Helpers.h"
 #include "game/ispyplay/boards/K7ISpyBoard.h"
 #include "game/ispyplay/tasks/K7TaskShower.h"
 #include "tests/player/plays/Boards.h"
@@ -53,3 +54,24 @@ TEST_P(MainScene, IsWonWhileTheLoaderThreadBuildsTheNext) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Sample, MainScene, testing::Values("Chart Room", "Old Lighthouse"));
+
+class LongSearch : public SearchLevel {};
+
+TEST_P(LongSearch, CanStillBeWonAfterWildClicks) {
+    Player player(game, {.level = GetParam(), .seed = 5, .drawEvery = 200});
+    ASSERT_TRUE(ClickThrough(player));
+    for (int move = 0; move < 14 && !player.Screen<K7ISpyBoard>()->IsLevelFinished(); ++move) {
+        MakeSearchMove(player);
+        for (int click = 0; click < 25; ++click) {
+            const auto anywhere = [] { return Point{Rand(840), Rand(768)}; };
+            Rand(4) == 0 ? player.Drag(anywhere(), anywhere())
+                         : player.Click(anywhere(), Rand(8) ? Player::Left : Player::Right);
+        }
+        player.Wait(2);
+        ClickThrough(player);
+    }
+    EXPECT_TRUE(WinSearch(player) || player.App().Profiles->GetCurrent().IsLevelCompleted(GetParam()));
+}
+
+INSTANTIATE_TEST_SUITE_P(Sample, LongSearch,
+                         testing::Values("Chart Room", "Old Lighthouse", "Fish Market", "Rope Loft"));
