@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <cctype>
 #include <cerrno>
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
+#include <mutex>
+#include <tuple>
 
 #include <dirent.h>
 #include <fcntl.h>
@@ -32,11 +35,46 @@ template <class Visit> bool VisitFolder(const std::string& nativeFolder, Visit v
     return true;
 }
 
+// A picture is looked for under a dozen names, so the folder that was read last is kept for as long as it is unchanged.
+class LastFolder {
+public:
+    template <class Visit> void VisitNames(const std::string& nativeFolder, Visit visit) {
+        struct stat status;
+        if (stat(nativeFolder.c_str(), &status) != 0) return;
+        const std::lock_guard guard(lock);
+        const Version now{status.st_dev, status.st_ino, status.st_ctim.tv_sec, status.st_ctim.tv_nsec};
+        if (version != now) {
+            const bool isSettled = IsSettled(status.st_ctim);
+            names.clear();
+            const bool isRead =
+                VisitFolder(nativeFolder, [this](std::string name) { names.push_back(std::move(name)); });
+            version = isSettled && isRead ? now : Version{};
+        }
+        for (const std::string& name : names) visit(name);
+    }
+
+private:
+    using Version = std::tuple<dev_t, ino_t, time_t, long>;
+
+    // The file system's clock moves in ticks: a second change within one would leave the same time.
+    static bool IsSettled(const timespec& changed) {
+        using namespace std::chrono;
+        return system_clock::now().time_since_epoch() - seconds(changed.tv_sec) - nanoseconds(changed.tv_nsec) > 20ms;
+    }
+
+    std::mutex lock;
+    Version version;
+    std::vector<std::string> names;
+};
+
 // Of several names that differ in letter case only, the first in byte order, so that every machine finds the same one.
 std::string FindNoCase(const std::string& folder, const std::string& name) {
+    static LastFolder& last = *new LastFolder;  // files are still opened while the program ends
     std::string found;
-    VisitFolder(folder.empty() ? "." : folder, [&](const std::string& candidate) {
-        if (CompareNoCase(candidate, name) == 0 && (found.empty() || candidate < found)) found = candidate;
+    last.VisitNames(folder.empty() ? "." : folder, [&](const std::string& candidate) {
+        if (candidate.size() == name.size() && CompareNoCase(candidate, name) == 0 &&
+            (found.empty() || candidate < found))
+            found = candidate;
     });
     return found;
 }

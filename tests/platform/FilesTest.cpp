@@ -1,7 +1,9 @@
 #include "platform/files/Files.h"
 
 #include <gmock/gmock.h>
+
 #include <sys/resource.h>
+#include <thread>
 
 #include "tests/TempFolder.h"
 
@@ -42,6 +44,16 @@ TEST_F(Files, NativePathFindsFoldersAndNamesInAnyCase) {
     for (auto& [path, native] : cases) EXPECT_EQ(NativePath(path), native) << path;
     std::string absolute = folder.path.string() + "/interface/B.ini";
     EXPECT_EQ(NativePath(absolute), folder.path.string() + "/Interface/b.ini");
+}
+
+TEST_F(Files, NativePathFindsWhatHasComeSinceItLastLooked) {
+    for (int milliseconds : {0, 30}) {
+        const std::string number = std::to_string(milliseconds);
+        std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
+        EXPECT_EQ(NativePath("late" + number), "late" + number);
+        folder.Write("LATE" + number, "");
+        EXPECT_EQ(NativePath("late" + number), "LATE" + number);
+    }
 }
 
 TEST_F(Files, ListFolderMatchesOnlyTheLastComponent) {
