@@ -41,6 +41,14 @@ bool PlayEverything(Player& player) {
     return false;
 }
 
+// The player hurries through the menus, and would see little of them but the ripple that brings them.
+void RestInMenus(Player& player) {
+    for (const char* menu : {"Minigames Board", "FT_ROOM", "Main Menu"}) {
+        player.App().SwitchToBoard(menu, false);
+        player.Wait(20);
+    }
+}
+
 // The best of three counts.
 double MillisecondsToBuild(BaseApp& app, const std::string& level) {
     Times times(3);
@@ -76,6 +84,7 @@ void MeasureChapter() {
     player.App().SwitchScreenMode(true);  // without a display, full screen would be stretched by the processor
     playing = &player;
     if (!PlayEverything(player)) return;
+    RestInMenus(player);
     playing = nullptr;
 
     for (auto [level, times] : byLevel) {
