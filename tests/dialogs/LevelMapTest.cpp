@@ -65,6 +65,28 @@ TEST(LevelMap, StartsWhatIsOpenAndNothingElse) {
     EXPECT_EQ(player.TakeErrors(), "");
 }
 
+TEST(LevelMap, AClickOnAPageCountsBeforeThePictureUnderIt) {
+    SampleGame game;
+    game.Replace("minigames/LevelMap/level.xml", R"(x="228" y="300")", R"(x="847" y="340")");
+    Player player(game, {.level = "LEVEL MAP"});
+    player.Wait(3);
+    player.Click({847, 340});
+    EXPECT_TRUE(player.WaitUntil([&] { return player.App().GetCurrentLevelName() == "Chart Room"; }));
+}
+
+TEST(LevelMap, OpensTheMenuWhenAnotherWindowComesToTheFront) {
+    SampleGame game;
+    Player player(game, {.level = "LEVEL MAP"});
+    player.Wait(3);
+    player.TakeFocus();
+    player.GiveFocus();
+    player.Wait(1);
+    player.KeepFrame("map-menu");
+    ASSERT_TRUE(PressLabel(player, "Resume"));
+    ASSERT_TRUE(PressLabel(player, "Main menu"));
+    EXPECT_EQ(player.App().GetCurrentLevelName(), "Main Menu");
+}
+
 TEST(LevelMap, CanBeLeftWithoutItsFile) {
     SampleGame game;
     game.Remove("minigames/LevelMap/level.xml");

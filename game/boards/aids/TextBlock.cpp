@@ -8,10 +8,10 @@ TextBlock TextBlock::InStyleOf(BaseApp& app, const XmlNode& element, const Rect&
 }
 
 void TextBlock::Draw(Lumo::Graphics& graphics, Point corner) const {
-    constexpr int fontSpacing = -1, centered = 0;
+    constexpr int fontSpacing = -1, fromLeft = -1, inMiddle = 0;
     if (!font) return;
     graphics.SetFont(font.Get());
     graphics.SetColor(color);
     graphics.WriteWordWrapped({corner.x + rect.x, corner.y + rect.y, rect.width, rect.height}, text, fontSpacing,
-                              centered);
+                              centered ? inMiddle : fromLeft);
 }

@@ -7,7 +7,7 @@
 
 class BaseApp;
 
-// Centred lines of text, wrapped into a rectangle.
+// Lines of text, wrapped into a rectangle.
 struct TextBlock {
     // With the "font" and "font_color" of an element.
     static TextBlock InStyleOf(BaseApp& app, const XmlNode& element, const Rect& rect, const std::string& text);
@@ -18,4 +18,5 @@ struct TextBlock {
     Color color;
     Rect rect;  // from the corner
     std::string text;
+    bool centered = true;  // or from the left
 };

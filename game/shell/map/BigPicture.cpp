@@ -21,7 +21,7 @@ BigPicture::BigPicture(BaseApp& app, const XmlNode& element, const Progress& pro
 
 BigPicture::State BigPicture::ReadState(const XmlNode& element) const {
     const std::string text = ReadLocalizedAttribute(*app.TextTable, element, "text");
-    return {TextBlock::InStyleOf(app, element, ReadXmlRect(element, "x", "y", "w", "h"), text),
+    return {ReadWords(app, element, ReadXmlRect(element, "x", "y", "w", "h"), text),
             ReadColorAttribute(element, "pic_color")};
 }
 

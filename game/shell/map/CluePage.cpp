@@ -8,7 +8,7 @@ namespace levelmap {
 CluePage::CluePage(BaseApp& app, const XmlNode& element, const Progress& progress)
     : pictureTime(element.GetChild("AppearTime").GetFloat("clue_appear_time")),
       textTime(element.GetChild("AppearTime").GetFloat("text_appear_time")),
-      words(TextBlock::InStyleOf(app, element, ReadXmlRect(element.GetChild("text_rect"), "x", "y", "w", "h"), "")),
+      words(ReadWords(app, element, ReadXmlRect(element.GetChild("text_rect"), "x", "y", "w", "h"), "")),
       number(ReadLabel(app, element.GetChild("CluePageNumber"))),
       numberPlace(ReadPlace(element.GetChild("CluePageNumber").GetChild("number"))) {
     const FloatPoint center = ReadPlace(element.GetChild("pic_center"));

@@ -163,11 +163,13 @@ void LevelMapBoard::Update() {
 void LevelMapBoard::MouseDown(int mouseX, int mouseY, int clickCode) {
     BaseBoard::MouseDown(mouseX, mouseY, clickCode);
     if (clickCode != 1 && clickCode != 2) return;
-    if (bigPicture->IsClickable({mouseX, mouseY})) {
-        app.Sounds->Play("select");
-        return app.StartLevelFromMap(bigPicture->GetLevel()->name, bigPicture->StartsAnew());
-    }
-    if (IsTurning()) return;
+    if (!IsTurning()) ChooseAt(mouseX, mouseY);
+    if (!bigPicture->IsClickable({mouseX, mouseY})) return;
+    app.Sounds->Play("select");
+    app.StartLevelFromMap(bigPicture->GetLevel()->name, bigPicture->StartsAnew());
+}
+
+void LevelMapBoard::ChooseAt(int mouseX, int mouseY) {
     const auto isHit = [=](const Picture& picture) { return picture->GetRect().Contains(mouseX, mouseY); };
     for (Side side : {Left, Right})
         if (const LevelDesc* page = GetPage(current, side); mode == Levels && page && isHit(page->smallPicture))

@@ -21,7 +21,6 @@ public:
     void DrawGame(Lumo::Graphics& graphics) override;
 
     void KeyDown(int) override {}
-    void PauseOnFocusLoss() override {}
     void MouseMove(int x, int y) override { bigPicture->Hover({x, y}); }
     using BaseBoard::MouseDown;
     void MouseDown(int x, int y, int clickCode) override;
@@ -46,6 +45,7 @@ private:
     bool IsTurning() const { return target != current; }
     void SetMode(Mode newMode);
     void ShowClue(int index);
+    void ChooseAt(int x, int y);  // a page or the other bookmark
     void SelectPage(const LevelDesc& page);
     const LevelDesc* GetPage(int spread, Side side) const;
     void UpdatePageButtons();

@@ -23,6 +23,12 @@ inline Lumo::Ref<graphic::Graphic> ReadLabel(BaseApp& app, const XmlNode& style)
     return label;
 }
 
+inline TextBlock ReadWords(BaseApp& app, const XmlNode& style, const Rect& rect, const std::string& text) {
+    TextBlock words = TextBlock::InStyleOf(app, style, rect, text);
+    words.centered = false;
+    return words;
+}
+
 inline void DrawAt(Lumo::Graphics& graphics, graphic::Graphic& picture, FloatPoint center) {
     picture.SetCenter(center.x, center.y);
     picture.Draw(graphics);
