@@ -57,8 +57,10 @@ DialogSwap ReadSwap(const std::string& tag) {
 
 std::string ReadVoice(const std::string& tag) {
     std::string file = Item(tag, 1);
-    if (file.size() >= 4 && file.front() == '"') file.erase(0, 1);
-    if (file.size() >= 4 && file.back() == '"') file.pop_back();
+    if (file.size() >= 4) {
+        if (file.front() == '"') file.erase(0, 1);
+        if (file.back() == '"') file.pop_back();
+    }
     return file.empty() ? "" : "sounds\\dialogs\\" + file;
 }
 
