@@ -19,8 +19,8 @@ public:
     void UpdateWaves(float seconds);
     void DrawGrid(Lumo::Graphics& graphics) const;
     bool IsFinished() const;
-    bool CanFinish()
-        const;  // there is an effect, and neither it nor a wave goes on for longer than a player would wait
+    // There is an effect, and neither it nor a wave goes on for longer than a player would wait.
+    bool CanFinish() const;
 
     int GetWidth() const override { return width; }
     int GetHeight() const override { return height; }
