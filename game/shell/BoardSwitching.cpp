@@ -57,9 +57,11 @@ void BaseApp::ShowBoard(const std::string& name, bool replay, Board board) {
 }
 
 void BaseApp::StartLevelNow(const std::string& name) {
+    Board board = Loader->BuildNow(name);
+    if (!board) return;  // the menu stays, and so does its music
     Music->FadeOutMusic(Factory->GetMusic(name));
     CurrentBoardName = name;
-    if (Board board = Loader->BuildNow(name)) Present(name, std::move(board));
+    Present(name, std::move(board));
 }
 
 void BaseApp::Present(const std::string& name, Board board) {

@@ -154,6 +154,28 @@ TEST_F(FlowTest, AFailedLevelLeadsToTheMenu) {
     EXPECT_EQ(app.GetCurrentLevelName(), "Main Menu");
 }
 
+TEST_F(FlowTest, AMenuKeepsItsMusicWhenItCannotStartALevel) {
+    struct FadingMusic : Lumo::MusicInterface {
+        bool LoadMusic(int, const std::string&) override { return true; }
+        void FadeOut(int, bool, double) override { ++fades; }
+        int fades = 0;
+    };
+    struct : ShellApp {
+        std::unique_ptr<Lumo::MusicInterface> CreateMusicInterface(platform::Window*) override {
+            return std::make_unique<FadingMusic>();
+        }
+    } app;
+    app.Begin();
+    ASSERT_TRUE(app.RunUntil([&] { return IsPlaying(app, "Main Menu"); }));
+    const int& fades = dynamic_cast<FadingMusic&>(*app.musicInterface).fades;
+    for (const auto& [level, more] : {std::pair{"Nowhere", 0}, {"Quay", 1}}) {
+        const int before = fades;
+        app.Factory->FindLevel("Quay")->music = "quay.ogg";
+        app.StartLevelNow(level);
+        EXPECT_EQ(fades, before + more) << level;
+    }
+}
+
 TEST_F(FlowTest, ThePlayerGoesOnWhereHeStopped) {
     const struct {
         const char* levels;
