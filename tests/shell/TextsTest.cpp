@@ -48,6 +48,10 @@ TEST(StoryTextsTest, ReadsDialogs) {
     EXPECT_EQ(intro->front().GetTextUtf8().substr(0, 10), " Again \xEF\xBF\xBD");
     EXPECT_EQ(texts.FindDialog("Bye")->front().GetCharacter(), L"Guide");
     EXPECT_EQ(texts.FindDialog("intro"), nullptr);
+
+    folder.Write("marked.txt", "\xEF\xBB\xBF# A comment\nGreeting\nGuide: Good evening");
+    texts.Load("marked.txt");
+    EXPECT_TRUE(texts.FindDialog("Greeting"));
 }
 
 TEST(StoryTextsTest, ReadsTags) {

@@ -24,6 +24,7 @@ void Texts::Load(const std::string& path) {
     if (path.empty()) return;
     if (!platform::ReadWholeFile(path, content) || content.empty())
         return TellProblem(path, "the story cannot be loaded");
+    if (const char* mark = "\xEF\xBB\xBF"; content.starts_with(mark)) content.erase(0, 3);  // or it hides a comment
     std::istringstream lines(content);
     Dialog* dialog = nullptr;
     for (std::string bytes; std::getline(lines, bytes);) {
