@@ -50,6 +50,13 @@ TEST_F(PagedBoard, ScrollsToItsEndWithoutADialog) {
     EXPECT_EQ(player->TakeErrors(), "");
 }
 
+TEST_F(PagedBoard, TurnsInTheDarkUnlessItsFileSaysHowDark) {
+    Change("fade_color=", "unused=");
+    PlayUntilThePageTurns();
+    player->Wait(0.8f);
+    EXPECT_EQ(player->Look()->GetBits()[300 * 1024 + 500] & 0xFFFFFF, 0u);
+}
+
 TEST_F(PagedBoard, TurnsBackForWhatHadToWait) {
     game.Append("levels/fish_market_meta.xml", R"(<Dependency task="leek" tasks="pie"/>)");
     PlayUntilThePageTurns();

@@ -17,7 +17,7 @@ void K7ISpyMultiScreenBoard::LoadBoardXml(const std::string& kind, XmlFile& meta
     K7ISpyBoard::LoadBoardXml(kind, meta, interfaceFile);
     const XmlNode element = meta.GetChild("Pages");
     scrollDialog = element.GetString("scroll_dlg");
-    if (element.HasAttribute("fade_color")) fadeAlpha = float(ReadColorAttribute(element, "fade_color").alpha);
+    fadeAlpha = float(ReadColorAttribute(element, "fade_color").alpha);
     fadeTime = ispy::ReadWaitingTime(element, "fade_time", 0);
 }
 
