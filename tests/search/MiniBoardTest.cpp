@@ -30,6 +30,19 @@ TEST_F(MiniBoard, HintsAreFreeAndRechargeWhenTheyAreOver) {
     EXPECT_EQ(player->App().Mana, 50);
 }
 
+TEST_F(MiniBoard, HearsClicksWhereverItsFrameIsClear) {
+    Start("");
+    const struct {
+        Point at;
+        int wrongClicks;
+    } clicks[] = {
+        {{500, 6}, 0}, {{300, 760}, 0}, {{958, 650}, 0}, {{45, 622}, 1}};  // the last where others have a flask
+    for (const auto& [at, wrongClicks] : clicks) {
+        player->Click(at);
+        EXPECT_EQ(player->TimesHeard("wrong_click"), wrongClicks) << at.x;
+    }
+}
+
 TEST_F(MiniBoard, OffersNoSkipUnlessItsFileDoes) {
     for (const char* recharge : {"", R"(<Recharge skip="1" noskip="1"/>)"}) {
         const std::string meta = game.Read("levels/boat_meta.xml");

@@ -1,6 +1,7 @@
 #include "game/ispyplay/boards/K7MiniIspyBoard.h"
 
 #include "game/boards/minigame/K7ProgressHintButton.h"
+#include "game/graphic/pictures/RenderTarget.h"
 #include "game/ispyplay/frame/buttons/IFaceButton.h"
 #include "game/ispyplay/frame/buttons/RechargeSkipButton.h"
 #include "game/ispyplay/frame/texts/K7Goal.h"
@@ -40,6 +41,10 @@ void K7MiniIspyBoard::AddPanels() {
 
 void K7MiniIspyBoard::StartPlay() {
     K7ISpyBoard::StartPlay();
+    // The interface file's mask is that of the larger frame, with its flask.
+    const RenderTarget frame = RenderTarget::Create(app.width, app.height);
+    K7InterfaceElements::Draw(*frame.context);
+    play->sceneMask = frame.image;
     if (skipButton->skipAllowed) LockHint(true, 0);
 }
 

@@ -49,7 +49,6 @@ public:
     void MouseLeave();
     virtual void UpdateCursor();
     bool IsInScene(int x, int y) const;
-    Point GetMouse() const { return mouse; }
 
     // Finding, and items.
     bool FindTarget(Object* object) override;
@@ -84,6 +83,7 @@ public:
     BaseBoard& board;
     ISpyTaskShower* taskShower = nullptr;  // the board's; each may be absent
     Inventory* inventory = nullptr;
+    Lumo::Ref<Lumo::Image> sceneMask;            // clear where the scene shows
     std::unique_ptr<InterfaceScore> scorePanel;  // a derived interface makes, steps and draws it
     std::optional<SmallHintShower> smallHints;
     std::optional<AutoHighlights> autoHighlights;
@@ -93,7 +93,6 @@ public:
 
 protected:
     virtual bool ClickObject(Object& object);  // whether the click was of use
-    virtual void OnEmptyClick() {}
     virtual void OnWrongClick(int x, int y);
     virtual std::unique_ptr<FoundData> CreateFoundData(Object& object);  // for one with a layer
     virtual void OnFoundFinished(Object& object);
@@ -112,7 +111,6 @@ private:
     void EndDrag();
     void PlaySound(const std::string& name) const;
 
-    Lumo::Ref<Lumo::Image> sceneMask;  // clear where the scene shows
     Point mouse;
     Object* hovered = nullptr;
     Object* held = nullptr;
