@@ -1,5 +1,7 @@
 #include "platform/sound/SystemSound.h"
 
+#include <cstdio>
+
 #include "platform/sound/MusicVoice.h"
 
 namespace platform {
@@ -13,5 +15,7 @@ void PlaySystemSound(const std::string& path) {
     voice->SetVolume(100);
     voice->Play(true);
 }
+
+void MessageBeep() { std::fputc('\a', stderr); }
 
 }

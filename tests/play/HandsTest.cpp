@@ -63,6 +63,12 @@ TEST_F(Hands, AThingThatStaysCountsOnce) {
     EXPECT_TRUE(board->GetLevel().FindLayer("a")->visible);
 }
 
+TEST_F(Hands, TheDevelopersHintBeepsWhenItHasNothingToPointAt) {
+    Start(R"(<Task name="chore"/>)");
+    board->DebugKey('H');
+    EXPECT_EQ(player->TakeErrors(), "\a");
+}
+
 TEST_F(Hands, OnlyQuickWrongClicksAddUp) {
     Start(twoCups);
     const struct {

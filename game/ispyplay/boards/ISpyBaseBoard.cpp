@@ -7,6 +7,7 @@
 #include "game/boards/panels/MinigamesButtons.h"
 #include "game/ispyplay/hints/MagicWandHint.h"
 #include "game/shell/BaseApp.h"
+#include "platform/sound/SystemSound.h"
 
 ISpyBaseBoard::ISpyBaseBoard(BaseApp& app, const std::string& storyFile, const std::string& tutorialFile)
     : BaseBoard(app, storyFile, tutorialFile.empty() ? storyFile : tutorialFile) {}
@@ -117,7 +118,9 @@ void ISpyBaseBoard::MouseUp(int x, int y, int clickCode) {
 
 bool ISpyBaseBoard::DebugKey(int key) {
     if (key == 'T' && play->taskShower) play->taskShower->ToggleShowAll();
-    if (ispy::Object* target = key == 'H' ? play->GetHintTarget() : nullptr)
-        play->InstallHint<ispy::MagicWandHint>(*target);
+    if (key == 'H') {
+        if (ispy::Object* target = play->GetHintTarget()) play->InstallHint<ispy::MagicWandHint>(*target);
+        else platform::MessageBeep();
+    }
     return BaseBoard::DebugKey(key) || key == 'T';
 }
