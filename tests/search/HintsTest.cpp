@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/ispyplay/boards/K7ISpyBoard.h"
+#include "game/ispyplay/charge/HintButton.h"
 #include "game/ispyplay/tasks/K7TaskShowerBase.h"
 #include "tests/player/plays/Boards.h"
 #include "tests/player/plays/Search.h"
@@ -57,6 +58,16 @@ TEST_F(Hints, EachEndsByItselfOrWithItsFind) {
         player->KeepFrame("hint " + type);
         if (type == "MagicWand") player->Click(*FindPointOn(*player, target));
         EXPECT_TRUE(player->WaitUntil([&] { return board->GetRunningHintType().empty(); })) << type;
+    }
+}
+
+TEST_F(Hints, AButtonSparklesWhenTheChargeExceedsItsCost) {
+    for (const auto& [most, sparkles] :
+         {std::pair(R"(start="10" max="30" grow="1")", false), {R"(start="10" max="31" grow="1")", true}}) {
+        Start(most);
+        const auto* button = player->Find<HintButton>([](HintButton& each) { return each.hintType == "ShowObject"; });
+        ASSERT_TRUE(player->WaitUntil([&] { return !button->disabled; }));
+        EXPECT_EQ(button->sparks.IsEmitting(), sparkles);
     }
 }
 

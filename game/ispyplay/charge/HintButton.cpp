@@ -25,7 +25,7 @@ void HintButton::Update() {
     AnimatedButton::Update();
     const bool isLocked = board.IsInterfaceLocked(LockSkipButton) || board.IsZooming();
     const bool isReady = !isLocked && (app.CheatMode || charge >= cost);
-    if (isReady && disabled && !wasLocked) AnnounceReady();
+    if (isReady && disabled && !wasLocked && charge > cost) AnnounceReady();
     if (!isReady) sparks.Stop();
     wasLocked = isLocked;
     SetDisabled(!isReady);

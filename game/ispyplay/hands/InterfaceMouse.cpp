@@ -35,10 +35,8 @@ void Interface::Hover(Object* object) {
     hovered = object;
     if (!object) return;
     object->OnHover(true, held);
-    if (object->HasHighlight() && (!held || object->AcceptsItems())) {
-        if (autoHighlights) autoHighlights->StartPause();
-        hoverHighlight.Show(object, true);
-    }
+    if (autoHighlights && object->HasHighlight()) autoHighlights->StartPause();
+    if (!held || object->AcceptsItems()) hoverHighlight.Show(object, true);
     object->ShowMessage(false, held);
 }
 
@@ -77,10 +75,7 @@ void Interface::MouseDown(int x, int y, int clickCode) {
 
 bool Interface::PressOn(Object* target) {
     if (target && autoHighlights) autoHighlights->Forget(*target);
-    if (!target || !target->IsClickable()) {
-        OnEmptyClick();
-        return false;
-    }
+    if (!target || !target->IsClickable()) return false;
     if (target->IsIgnoring()) return true;
     if (target->drag && !target->drag->dropped && !held && target->CurrentStateLayer()) {
         if (!target->Holds(target->drag->condition)) {

@@ -94,7 +94,7 @@ bool ISpyTaskShower::OnObjectFound(const std::string& name, Object* object) {
     Refresh();
     std::erase(task->objects, object);
     if (task->remaining <= 0) {
-        Complete(*task, object);
+        Complete(*task);
         return true;
     }
     GetFlags().SetFlags("[" + task->name + "_changed]");
@@ -103,7 +103,7 @@ bool ISpyTaskShower::OnObjectFound(const std::string& name, Object* object) {
     return false;
 }
 
-void ISpyTaskShower::Complete(TaskData& task, Object* object) {
+void ISpyTaskShower::Complete(TaskData& task) {
     OnTaskState(true, task);
     if (IsShownInCell(task)) {
         TaskData* next = NextTask(&task);
@@ -112,7 +112,6 @@ void ISpyTaskShower::Complete(TaskData& task, Object* object) {
     }
     level.dependencies.erase(task.name);
     GetFlags().SetFlags("[" + task.name + "_completed]");
-    OnTaskCompleted(task, object);
     tasks.remove_if([&task](const TaskData& each) { return &each == &task; });
 }
 

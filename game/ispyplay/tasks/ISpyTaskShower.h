@@ -43,14 +43,13 @@ public:
     Object* GetHintTarget(const Level* inView);  // null: in any close-up, shown or not
     static Object* PickForHint(const std::vector<Object*>& objects, const Level* inView);  // a blocked one at last
     virtual void LeaveHintMode() {}
-    virtual void ToggleShowAll();  // for developers
+    void ToggleShowAll();  // for developers
 
 protected:
-    // For the panel. A completed task is gone after OnTaskCompleted.
+    // For the panel.
     virtual bool IsShownInCell(const TaskData&) const { return true; }
     virtual void OnTaskState(bool /*completed*/, TaskData&) {}
     virtual void ChangeTask(TaskData* /*before*/, TaskData* /*now*/) {}  // the same one twice: its count has changed
-    virtual void OnTaskCompleted(TaskData&, Object*) {}
 
     TaskData* NextTask(const TaskData* current);
     void ActivateTask(TaskData* task, bool active);
@@ -63,7 +62,7 @@ protected:
 private:
     std::vector<TaskData*> GetCandidates(const TaskData* current);
     void FillEmptyCell();
-    void Complete(TaskData& task, Object* object);
+    void Complete(TaskData& task);
     void Refresh();
     Flags& GetFlags() const;
 

@@ -45,8 +45,6 @@ void K7TaskShowerBase::StartTasks() {
     FillCells(CellCount());
 }
 
-bool K7TaskShowerBase::HasTasks() const { return std::ranges::any_of(cells, &Cell::task); }
-
 bool K7TaskShowerBase::HasTasksOnPage() const {
     return std::ranges::any_of(cells, [this](const Cell& cell) { return cell.task && IsOnPage(*cell.task); });
 }

@@ -22,7 +22,6 @@ public:
     int CellCount() const { return int(cells.size()); }
     ispy::TaskData* TaskInCell(int index) const { return cells[size_t(index)].task; }
     Rect GetCellRect(int index) const { return cells[size_t(index)].rect; }
-    bool HasTasks() const;
     bool HasTasksOnPage() const;  // a task whose last objects lie on other pages does not count
 
     FloatPoint GetFoundTarget(const std::string& task, const ispy::Object& object) override;

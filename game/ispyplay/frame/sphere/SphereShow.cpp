@@ -2,8 +2,6 @@
 
 #include "game/graphic/Numbers.h"
 
-#include "game/graphic/Numbers.h"
-
 void SphereShow::Add(const Lumo::Ref<Lumo::Image>& image, const Rect& frame) {
     images.push_back({FitRectInto(image->GetWidth(), image->GetHeight(), frame), image});
     state = State::Fading;
