@@ -105,6 +105,34 @@ TEST_F(Hands, ADraggedThingGoesBackOrToItsPlace) {
     EXPECT_EQ(CornerOf("a"), Point(610, 310));
 }
 
+TEST_F(Hands, ADroppedThingLandsAsItsFileSays) {
+    const struct {
+        const char* attributes;
+        Point corner;
+        const char* shown;
+        bool isHit;
+    } cases[] = {
+        {R"(specify_x="1")", {630, 310}, "a", true},
+        {R"(specify_y="1")", {610, 330}, "a", true},
+        {R"(effect="switch")", {630, 330}, "d", true},
+        {R"(effect="special")", {630, 330}, "", true},
+        {R"(target="-40,0" stay_where_dragged="1")", {630, 330}, "a", false},
+        {R"(target="39,39")", {610, 310}, "a", true},
+    };
+    game.Append("squares.xml", R"(<Layer name="d" path="square" x="100" y="300"/>)");
+    for (const auto& [attributes, corner, shown, isHit] : cases) {
+        Start(twoCups + R"(<Object name="a"><Layer name="a" active="1"/><Layer name="d"/>
+            <Drag drop_area="600,300,100,100" destination="610,310" action="changeflag" set="placed" )" +
+              attributes + "/></Object>");
+        player->Drag(a, {650, 350});
+        player->Wait(2);
+        EXPECT_EQ(CornerOf("a"), corner) << attributes;
+        EXPECT_EQ(board->GetLevel().flags.Has("placed"), isHit) << attributes;
+        for (const std::string layer : {"a", "d"})
+            EXPECT_EQ(board->GetLevel().FindLayer(layer)->visible, layer == shown) << attributes << layer;
+    }
+}
+
 TEST_F(Hands, ALevelThatDoesNotLoadIsLeftWithoutAWin) {
     player.emplace(game, Sitting{.level = "Squares"});
     EXPECT_TRUE(player->WaitUntil([&] { return player->App().GetCurrentLevelName() == "Main Menu"; }));
