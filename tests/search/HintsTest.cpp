@@ -3,8 +3,7 @@
 #include "game/ispyplay/boards/K7ISpyBoard.h"
 #include "game/ispyplay/charge/HintButton.h"
 #include "game/ispyplay/tasks/K7TaskShowerBase.h"
-#include "tests/player/plays/Boards.h"
-#include "tests/player/plays/Search.h"
+#include "tests/search/SquaresLevel.h"
 
 static const std::string cHintTypes[] = {"ShowObject", "ShowArea", "MagicWand", "SphereObject", "SphereContours"};
 
@@ -68,6 +67,21 @@ TEST_F(Hints, AButtonSparklesWhenTheChargeExceedsItsCost) {
         const auto* button = player->Find<HintButton>([](HintButton& each) { return each.hintType == "ShowObject"; });
         ASSERT_TRUE(player->WaitUntil([&] { return !button->disabled; }));
         EXPECT_EQ(button->sparks.IsEmitting(), sparkles);
+    }
+}
+
+class Refusals : public SquaresLevel {};
+
+TEST_F(Refusals, AreExplainedAndCostNothing) {
+    Add("key", R"(<Tarvik/><Hint><Message flags="!open" msg=":lvl:Locked away"/></Hint>)");
+    Start();
+    const float before = player->App().Mana;
+    for (const std::string& type : cHintTypes) {
+        player->Wait(6);
+        EXPECT_EQ(board->GetInterface().smallHints->GetText(), "");
+        EXPECT_FALSE(BuyHint(*player, type, 0)) << type;
+        EXPECT_EQ(board->GetInterface().smallHints->GetText(), "Locked away") << type;
+        EXPECT_GE(player->App().Mana, before) << type;
     }
 }
 

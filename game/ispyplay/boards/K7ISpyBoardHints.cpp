@@ -37,10 +37,11 @@ void K7ISpyBoard::LoadNoTargetMessages(const XmlNode& element) {
 void K7ISpyBoard::UseHint(const std::string& type, float cost) {
     if (!TakesInput() || allFound) return;
     taskPanel->LeaveHintMode();
-    if (type == cContoursHint) return OnHint(&level->levelObject, type, cost);
-    if (ispy::Object* target = taskPanel->SoleHintTarget()) return OnHint(target, type, cost);
+    ispy::Object* target = taskPanel->SoleHintTarget();
+    if (!target && type == cContoursHint) target = &level->levelObject;
+    if (target) return OnHint(target, type, cost);
     taskPanel->BringUp();
-    taskPanel->EnterHintMode([=, this](ispy::Object* target) { OnHint(target, type, cost); });
+    taskPanel->EnterHintMode([=, this](ispy::Object* picked) { OnHint(picked, type, cost); });
 }
 
 void K7ISpyBoard::OnHint(ispy::Object* target, const std::string& type, float cost) {
