@@ -29,8 +29,11 @@ double PeakMegabytes() {
 
 void ForgetPeak() { std::ofstream("/proc/self/clear_refs") << 5; }
 
-void ForgetProgress(PlayerProfile& profile) {
-    for (const auto& [level, isCompleted] : profile.GetCompletedLevels()) profile.SetLevelCompleted(level, false);
+// Somebody who has seen nothing yet, down to the pages of the journal.
+void ChangePlayer(BaseApp& app) {
+    app.Profiles->AddProfile("Finn");
+    app.Profiles->SelectProfile(0);
+    app.SwitchToBoard("Main Menu", false);
 }
 
 bool PlayEverything(Player& player) {
@@ -95,7 +98,7 @@ void MeasureChapter() {
     Measure("slowest-frame").PrintTaken(Quantile(all, 0.99), 12);
     const double peak = PeakMegabytes();
     Measure("peak-memory").PrintTaken(peak, 400);
-    ForgetProgress(player.App().Profiles->GetCurrent());
+    ChangePlayer(player.App());
     if (PlayEverything(player)) Measure("peak-memory-played-again").PrintTaken(PeakMegabytes(), peak * 1.05);
     MeasureLoading(player.App());
 }

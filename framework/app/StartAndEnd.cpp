@@ -15,6 +15,7 @@
 #include "framework/ui/resources/ResourceManager.h"
 #include "platform/files/Files.h"
 #include "platform/system/Modules.h"
+#include "platform/system/Process.h"
 #include "platform/system/Threads.h"
 #include "platform/system/Time.h"
 #include "platform/window/Boxes.h"
@@ -22,6 +23,7 @@
 namespace Lumo {
 
 void LumoAppBase::Init() {
+    platform::KeepMemorySmall();
     primaryThreadId = platform::CurrentThread();
     if (shutdown) return;
     if (!platform::LoadModule("ddraw.dll") || (!noSoundNeeded && !platform::LoadModule("dsound.dll"))) {

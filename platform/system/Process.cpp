@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include <link.h>
+#include <malloc.h>
 #include <sys/utsname.h>
 
 namespace platform {
@@ -42,6 +43,12 @@ std::vector<std::span<char>> InitializedData() {
     Runs runs;
     dl_iterate_phdr(add, &runs);
     return runs;
+}
+
+void KeepMemorySmall() {
+    constexpr int returnedFrom = 2'000'000;  // bytes: what a screen's picture takes, but not what changes all the time
+    mallopt(M_MMAP_THRESHOLD, returnedFrom);
+    mallopt(M_ARENA_MAX, 1);
 }
 
 }

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// What the running program can find out about itself.
+// What the running program can find out about itself, and settle for itself.
 namespace platform {
 
 std::vector<std::string> Arguments();  // the program's name first
@@ -12,5 +12,9 @@ std::string SystemName();              // the kernel's name and version
 
 // The variables that start with a value of their own, of the program first and then of its libraries.
 std::vector<std::span<char>> InitializedData();
+
+// For a program whose pictures come and go: what it frees goes back to the system, and no thread keeps a store of its
+// own. To be called before there are threads.
+void KeepMemorySmall();
 
 }
