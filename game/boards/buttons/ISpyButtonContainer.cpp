@@ -20,6 +20,20 @@ ISpyButton* ISpyButtonContainer::ButtonAt(int x, int y) const {
     return nullptr;
 }
 
+std::optional<Point> ISpyButtonContainer::FindSpotOf(int id, const Rect& within) const {
+    constexpr int step = 4;
+    const ISpyButton* button = FindButton(id);
+    if (!button || !button->GetCurrentLayer()) return std::nullopt;
+    auto reaches = [&](Point at) { return button->HitTest(at.x, at.y) && ButtonAt(at.x, at.y) == button; };
+    const Rect area = button->GetCurrentLayer()->GetRect().Intersection(within);
+    const Point middle{area.x + area.width / 2, area.y + area.height / 2};
+    if (!area.IsEmpty() && reaches(middle)) return middle;
+    for (Point at{0, area.y}; at.y < area.y + area.height; at.y += step)
+        for (at.x = area.x; at.x < area.x + area.width; at.x += step)
+            if (reaches(at)) return at;
+    return std::nullopt;
+}
+
 bool ISpyButtonContainer::MouseMove(int x, int y) {
     ISpyButton* next = current && current->IsPressed() ? current : ButtonAt(x, y);
     if (next != current) MouseLeave();

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "game/boards/buttons/ISpyButton.h"
@@ -14,6 +15,7 @@ public:
     }
     ISpyButton* FindButton(int id) const;  // null when there is none
     ISpyButton* ButtonAt(int x, int y) const;
+    std::optional<Point> FindSpotOf(int id, const Rect& within) const;  // where a click reaches that button
 
     bool MouseMove(int x, int y);  // whether a button has the mouse; one that is held down keeps it
     void MouseDown(int x, int y, int clickCode);

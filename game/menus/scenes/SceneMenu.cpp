@@ -49,17 +49,3 @@ void SceneMenu::MouseDown(int mouseX, int mouseY, int clickCode) {
 void SceneMenu::MouseUp(int mouseX, int mouseY, int clickCode) {
     if (TakesClicks()) buttons.MouseUp(mouseX, mouseY, clickCode);
 }
-
-std::optional<Point> SceneMenu::FindSpotOf(int id) const {
-    constexpr int step = 4;
-    const ISpyButton* button = FindButton(id);
-    if (!button || !button->GetCurrentLayer()) return std::nullopt;
-    auto reaches = [&](Point at) { return button->HitTest(at.x, at.y) && buttons.ButtonAt(at.x, at.y) == button; };
-    const Rect area = button->GetCurrentLayer()->GetRect().Intersection(GetRect());
-    const Point middle{area.x + area.width / 2, area.y + area.height / 2};
-    if (!area.IsEmpty() && reaches(middle)) return middle;
-    for (Point at{0, area.y}; at.y < area.y + area.height; at.y += step)
-        for (at.x = area.x; at.x < area.x + area.width; at.x += step)
-            if (reaches(at)) return at;
-    return std::nullopt;
-}

@@ -23,7 +23,7 @@ public:
 
     const ispy::Level& GetScene() const { return level; }
     const ISpyButton* FindButton(int id) const { return buttons.FindButton(id); }
-    std::optional<Point> FindSpotOf(int id) const;  // where a click reaches that button
+    std::optional<Point> FindSpotOf(int id) const { return buttons.FindSpotOf(id, GetRect()); }
     virtual bool TakesClicks() const { return true; }
 
 protected:

@@ -76,8 +76,6 @@ bool CloseReading(Player& player) {
     auto* results = player.WaitFor<K7DivinationResults>();
     if (!results || !player.WaitUntil([&] { return results->GetZoom() == K7DivinationResults::Zoom::Still; }))
         return false;
-    const ISpyButton* button = results->buttons.FindButton(K7DivinationResults::cCloseId);
-    const FloatPoint middle = button ? button->GetLayer()->GetPosition() : FloatPoint();
-    player.Click({int(middle.x) + results->pos.x, int(middle.y) + results->pos.y});
+    player.Click(results->FindCloseSpot().value_or(Point{512, 300}));
     return player.WaitUntil([&] { return !player.Find<K7DivinationResults>(); });
 }

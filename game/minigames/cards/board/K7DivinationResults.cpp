@@ -47,13 +47,13 @@ K7DivinationResults::K7DivinationResults(BaseApp& app, const std::string& path)
         results.GetString("after"), ispy::Level::After);
     for (XmlNode button = results.GetChild("Button"); button.IsValid(); button.Next())
         buttons.Add(std::make_unique<ISpyButton>(this, button, scene));
-    cards::Require(HasCloseButton(), results, "the reading has no button 105: any click closes it");
+    cards::Require(FindCloseSpot().has_value(), results, "the reading has no button 105: any click closes it");
     LoadDivSpecs(results);
 }
 
-bool K7DivinationResults::HasCloseButton() const {
-    const ISpyButton* button = buttons.FindButton(cCloseId);
-    return button && button->GetLayer() && button->GetLayer()->GetImage();
+std::optional<Point> K7DivinationResults::FindCloseSpot() const {
+    const std::optional<Point> spot = buttons.FindSpotOf(cCloseId, {-pos.x, -pos.y, width, height});
+    return spot ? std::optional(Point{spot->x + pos.x, spot->y + pos.y}) : std::nullopt;
 }
 
 void K7DivinationResults::LoadDivSpecs(const XmlNode& results) {
@@ -121,7 +121,7 @@ void K7DivinationResults::SetBoardVisible(bool on) {
 void K7DivinationResults::MouseDown(int x, int y, int clickCode) { buttons.MouseDown(x - pos.x, y - pos.y, clickCode); }
 
 void K7DivinationResults::MouseUp(int x, int y, int clickCode) {
-    if (HasCloseButton()) buttons.MouseUp(x - pos.x, y - pos.y, clickCode);
+    if (FindCloseSpot()) buttons.MouseUp(x - pos.x, y - pos.y, clickCode);
     else ButtonReleased(cCloseId);
 }
 

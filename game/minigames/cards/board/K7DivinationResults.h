@@ -36,6 +36,7 @@ public:
     void ButtonReleased(int buttonId) override;
 
     Zoom GetZoom() const { return zoom; }
+    std::optional<Point> FindCloseSpot() const;  // without one, any click closes it
 
     ispy::Level scene;
     ISpyButtonContainer buttons;
@@ -43,7 +44,6 @@ public:
     Point pos;  // of the scene on the screen
 
 private:
-    bool HasCloseButton() const;
     void LoadDivSpecs(const XmlNode& results);
     void ShowLayersOf(const std::string& divinationId);
     void EndZoom();
