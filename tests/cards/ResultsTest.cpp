@@ -4,7 +4,7 @@
 
 class Results : public AtTheTable {
 protected:
-    static constexpr const char* cFile = "pellan2/div_results_meta.xml";
+    static constexpr const char *cFile = "pellan2/div_results_meta.xml", *cScene = "pellan2/div_results.xml";
 
     // As if the room had begun the game.
     K7DivinationResults& PlayForReading(const std::string& id = "2X2") {
@@ -61,9 +61,20 @@ TEST_F(Results, IgnoreTheirButtonWhileTheyZoom) {
     EXPECT_FALSE(player->Find<K7DivinationResults>());
 }
 
-TEST_F(Results, CanBeLeftWithoutTheirFile) {
-    data.Remove(cFile);
-    PlayForReading();
-    EXPECT_NE(player->TakeErrors().find("div_results_meta.xml"), std::string::npos);
-    EXPECT_TRUE(CloseReading(*player));
+TEST_F(Results, CanBeLeftWhateverTheirFilesHold) {
+    const struct {
+        const char *file, *pattern, *by, *told;
+    } cases[] = {{cFile, "[^]+", "", "no button 105"},
+                 {cFile, "time=\"[^\"]*\"", "time=\"2000000000\"", ""},
+                 {cScene, "x=\"578\"", "x=\"5780\"", "no button 105"},
+                 {cScene, "[^]+", "", "no layer"}};
+    for (const auto& [file, pattern, by, told] : cases) {
+        SCOPED_TRACE(std::string(file) + by);
+        const std::string sound = data.Read(file);
+        Change(file, pattern, by);
+        PlayForReading();
+        EXPECT_TRUE(CloseReading(*player));
+        EXPECT_NE(player->TakeErrors().find(told), std::string::npos);
+        data.Write(file, sound);
+    }
 }

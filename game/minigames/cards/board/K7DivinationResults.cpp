@@ -39,7 +39,8 @@ K7DivinationResults::K7DivinationResults(BaseApp& app, const std::string& path)
     fromRect = ispy::ReadSceneRect(results, "from");
     fromRect.x -= pos.x;
     fromRect.y -= pos.y;
-    zoomTime = ispy::ReadWaitingTime(results, "time", 0);
+    constexpr float longestZoom = 10;  // nothing can be done meanwhile
+    zoomTime = std::min(ispy::ReadWaitingTime(results, "time", 0), longestZoom);
 
     reading = std::make_unique<cards::Reading>(app, results);
     scene.InsertLayer(
