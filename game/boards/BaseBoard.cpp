@@ -131,8 +131,9 @@ void BaseBoard::UpdateZoom() {
     if (finishesAfterZoom) StartLevelFinish();
 }
 
-void BaseBoard::SetMinigameHint(const std::string& kind) {
+MinigameInterfaceHint& BaseBoard::SetMinigameHint(const std::string& kind) {
     minigameHint = std::make_unique<MinigameInterfaceHint>(app, kind, [this] { return OnUseHint(); });
+    return *minigameHint;
 }
 
 void BaseBoard::Draw(Lumo::Graphics& graphics) {

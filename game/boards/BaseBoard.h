@@ -63,7 +63,7 @@ public:
     virtual bool IsUnblocked() const;      // no pause or dialog
     bool CanUseHint() const;               // ready, and no finish effect runs
     virtual bool OnUseHint() { return false; }
-    void SetMinigameHint(const std::string& kind);  // "hint" or "shuffle"
+    MinigameInterfaceHint& SetMinigameHint(const std::string& kind);  // "hint" or "shuffle"
     AreaHintEffect& GetAreaHintEffect() { return *areaHint; }
     virtual void OnAreaHintHidden() {}
     virtual void OnWrongClickPenalty() {}

@@ -90,13 +90,10 @@ void CardsBoard::AfterFinishEffect() {
 
 // Moves.
 
-void CardsBoard::MouseMove(int mouseX, int mouseY) { shuffleButton.MouseMove(mouseX, mouseY); }
-
 void CardsBoard::MouseDown(int mouseX, int mouseY, int clickCode) {
     BaseBoard::MouseDown(mouseX, mouseY, clickCode);
     if (clickCode != 1 && clickCode != 2) return;
     if (endPictures.IsShowing()) return endPictures.ShowNext();
-    shuffleButton.MouseDown(mouseX, mouseY);
     cards.Click(mouseX, mouseY);
 }
 
@@ -136,5 +133,4 @@ void CardsBoard::DrawInterface(Lumo::Graphics& graphics) {
     timer.Draw(graphics);
     counter.Draw(graphics);
     score.Draw(graphics);
-    shuffleButton.Draw(graphics);
 }

@@ -24,7 +24,6 @@ public:
     void OnStartDialogFinished() override;
 
     void Update() override;
-    void MouseMove(int x, int y) override;
     using BaseBoard::MouseDown;
     void MouseDown(int x, int y, int clickCode) override;
     void ButtonReleased(int) override { ShowEndPictures(); }  // the loss button
@@ -63,7 +62,7 @@ private:
     InterfaceItems counter;
     InterfaceScore score;
     MinigamesButtons buttons{app, *this};
-    MinigameInterfaceHint shuffleButton{app, "shuffle", [this] { return OnUseHint(); }};
+    MinigameInterfaceHint& shuffleButton{SetMinigameHint("shuffle")};
     std::unique_ptr<FourStateButton> lossButton;
 
     int stepsToDeckTip = 500, stepsToShuffleTip = 1000;  // 0: it will not come
