@@ -1,6 +1,6 @@
 #include "audio/AmbientSounds.h"
 
-#include <cstdio>
+#include <algorithm>
 #include <cstdlib>
 
 #include "audio/AbstractSoundSystem.h"
@@ -9,7 +9,7 @@
 #include "platform/files/Ini.h"
 
 namespace {
-constexpr float cDefaultPause = 15;
+constexpr float cDefaultPause = 15, cLeastPause = 0.5f;  // more calls would take the channels of all other sounds
 }
 
 AmbientSounds::AmbientSounds(const std::string& file, const std::string& prefix, AbstractSoundSystem& system)
@@ -81,7 +81,7 @@ void AmbientSounds::Update(AmbientSound& sound, float seconds) {
     } else if (sound.elapsed >= sound.next) {
         PlayOnce(sound);
         sound.elapsed = 0;
-        sound.next = Choose(sound.pause);
+        sound.next = std::max(Choose(sound.pause), cLeastPause);
     }
     sound.started = true;
     sound.elapsed += seconds;

@@ -16,7 +16,7 @@ constexpr char cLogName[] = "DSoundSoundSystem";
 constexpr size_t cExtensionLength = 4;
 constexpr float cSameVolume = 1e-6f;
 
-int ManagerPan(float pan) { return int(pan * 100); }
+int ManagerPan(float pan) { return int(std::clamp(pan * 100, -10000.0f, 10000.0f)); }
 
 bool IsSounding(Lumo::SoundInstance* instance) { return instance && instance->IsPlaying() && !instance->IsReleased(); }
 }

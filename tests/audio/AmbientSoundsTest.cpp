@@ -70,6 +70,12 @@ TEST_F(AmbientSoundsTest, ValuesAreChosenAmongAlternatives) {
     for (const int count : {ranged, single, firstOnly}) EXPECT_NEAR(count, 1000, 150);
 }
 
+TEST_F(AmbientSoundsTest, ACallWithoutAPauseIsNotHeardAtEveryStep) {
+    auto set = Load("[drip]\npause=0\n");
+    for (int i = 0; i < 200; ++i) set->UpdateAll(0.01f);
+    EXPECT_EQ(system.Events().size(), 4u);
+}
+
 TEST_F(AmbientSoundsTest, PausesNestAndLoopsStartAnew) {
     auto set = Load("[wind]\nloop=1\n");
     set->UpdateAll(1);
