@@ -30,12 +30,12 @@ int FSOUND_Sample_Lock(uint32_t sample, int offset, int length, void** first, vo
 int FSOUND_Sample_Unlock(uint32_t sample, void* first, void* second, uint32_t firstLength, uint32_t secondLength);
 int FSOUND_Sample_SetLoopPoints(uint32_t sample, int start, int frames);
 int FSOUND_Sample_GetLength(uint32_t sample);  // frames
-int FSOUND_Sample_GetDefaults(uint32_t sample, int* rate, int* volume, int* pan,
-                              int* priority);  // only the rate is told
+// Only the rate is told.
+int FSOUND_Sample_GetDefaults(uint32_t sample, int* rate, int* volume, int* pan, int* priority);
 uint32_t FSOUND_Sample_GetMode(uint32_t sample);
 
-int FSOUND_PlaySound(int channel,
-                     uint32_t sample);  // silent until its volume is set, so that no fade starts with a click
+// Silent until its volume is set, so that no fade starts with a click.
+int FSOUND_PlaySound(int channel, uint32_t sample);
 int FSOUND_StopSound(int channel);
 int FSOUND_SetVolume(int channel, int volume);  // 0 to 100
 int FSOUND_SetPaused(int channel, int paused);
@@ -52,17 +52,18 @@ int FMUSIC_SetMasterVolume(uint32_t song, int volume);  // 0 to 100
 int FMUSIC_IsPlaying(uint32_t song);
 
 // Each function with the bytes of arguments that its exported name tells: "_FSOUND_Init@12".
-#define FMOD_FUNCTIONS(DO)                                                                                            \
-    DO(FSOUND_SetBufferSize, 4)                                                                                       \
-    DO(FSOUND_SetHWND, 4) DO(FSOUND_Init, 12) DO(FSOUND_Close, 0) DO(FSOUND_Sample_Load, 16)                          \
-        DO(FSOUND_Sample_Alloc, 28) DO(FSOUND_Sample_Free, 4) DO(FSOUND_Sample_Lock, 28) DO(FSOUND_Sample_Unlock, 20) \
-            DO(FSOUND_Sample_SetLoopPoints, 12) DO(FSOUND_Sample_GetLength, 4) DO(FSOUND_Sample_GetDefaults, 20)      \
-                DO(FSOUND_Sample_GetMode, 4) DO(FSOUND_PlaySound, 8) DO(FSOUND_StopSound, 4) DO(FSOUND_SetVolume, 8)  \
-                    DO(FSOUND_SetPaused, 8) DO(FSOUND_SetLoopMode, 8) DO(FSOUND_IsPlaying, 4)                         \
-                        DO(FSOUND_Stream_OpenFile, 12) DO(FSOUND_Stream_Close, 4) DO(FSOUND_Stream_Play, 8)           \
-                            DO(FMUSIC_LoadSong, 4) DO(FMUSIC_PlaySong, 4) DO(FMUSIC_StopSong, 4)                      \
-                                DO(FMUSIC_SetLooping, 8) DO(FMUSIC_SetOrder, 8) DO(FMUSIC_SetPaused, 8)               \
-                                    DO(FMUSIC_SetMasterVolume, 8) DO(FMUSIC_IsPlaying, 4)
+// clang-format off
+#define FMOD_FUNCTIONS(DO)                                                                           \
+    DO(FSOUND_SetBufferSize, 4) DO(FSOUND_SetHWND, 4) DO(FSOUND_Init, 12) DO(FSOUND_Close, 0)        \
+    DO(FSOUND_Sample_Load, 16) DO(FSOUND_Sample_Alloc, 28) DO(FSOUND_Sample_Free, 4)                 \
+    DO(FSOUND_Sample_Lock, 28) DO(FSOUND_Sample_Unlock, 20) DO(FSOUND_Sample_SetLoopPoints, 12)      \
+    DO(FSOUND_Sample_GetLength, 4) DO(FSOUND_Sample_GetDefaults, 20) DO(FSOUND_Sample_GetMode, 4)    \
+    DO(FSOUND_PlaySound, 8) DO(FSOUND_StopSound, 4) DO(FSOUND_SetVolume, 8) DO(FSOUND_SetPaused, 8)  \
+    DO(FSOUND_SetLoopMode, 8) DO(FSOUND_IsPlaying, 4)                                                \
+    DO(FSOUND_Stream_OpenFile, 12) DO(FSOUND_Stream_Close, 4) DO(FSOUND_Stream_Play, 8)              \
+    DO(FMUSIC_LoadSong, 4) DO(FMUSIC_PlaySong, 4) DO(FMUSIC_StopSong, 4) DO(FMUSIC_SetLooping, 8)    \
+    DO(FMUSIC_SetOrder, 8) DO(FMUSIC_SetPaused, 8) DO(FMUSIC_SetMasterVolume, 8) DO(FMUSIC_IsPlaying, 4)
+// clang-format on
 
 // The program asks for these and never calls them.
 inline int FSOUND_Stream_OpenFile() { return 0; }
