@@ -1,6 +1,6 @@
 #include "game/minigames/match3/blocks/K7SwapBoard.h"
 
-#include "game/boards/StepSeconds.h"
+#include "audio/AbstractSoundSystem.h"
 #include "game/boards/minigame/K7ProgressHintButton.h"
 #include "game/graphic/Numbers.h"
 #include "game/ispy/Level.h"
@@ -113,10 +113,7 @@ void K7SwapBoard::EnterFinal() {
     if (ispy::Object* finisher = scene->FindObject(cFinisher)) finisher->OnClick();
 }
 
-void K7SwapBoard::FadeLightSound() {
-    constexpr float fadeTime = 0.5f;
-    app.Sounds->FadeOut(cLightSound, app.Sounds->GetVolume(cLightSound) * cStepSeconds / fadeTime);
-}
+void K7SwapBoard::FadeLightSound() { FadeOutSound(*app.Sounds, cLightSound, 0.5f); }
 
 bool K7SwapBoard::DebugKey(int key) {
     if (key != 'F') return K7MinigameBoard::DebugKey(key);
