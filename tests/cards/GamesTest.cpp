@@ -99,6 +99,17 @@ TEST_P(EveryGame, SurvivesClicksAtAnyMoment) {
     }
 }
 
+TEST_P(EveryGame, LetsGoOfACardWhenThePointerLeavesTheTable) {
+    Sit(GetParam());
+    ASSERT_TRUE(AwaitTurn());
+    player->Move(*NextCardClick(Played()));
+    EXPECT_EQ(player->App().RequestedCursor, CursorHand);
+    player->Move({500, 700});
+    EXPECT_EQ(player->App().RequestedCursor, CursorPointer);
+    player->Wait(0.6f);
+    for (const Group* pile : PilesOf(Played())) EXPECT_FALSE(pile->TopCard() && pile->TopCard()->IsScaled());
+}
+
 TEST_F(AtTheTable, OnlyThePartnersOfAPickedPileCanFollowIt) {
     Change(cCornersFile, "<EndActions", R"(<Predefined><First suit="0" value="2"/><First suit="0" value="3"/>
         <First suit="0" value="4"/><First suit="1" value="5"/></Predefined><EndActions)");

@@ -13,6 +13,7 @@
 #include "game/minigames/cards/games/FairwaySolitaire.h"
 #include "game/minigames/cards/games/MahjongSolitaire.h"
 #include "game/shell/BaseApp.h"
+#include "game/shell/screens/GameCursor.h"
 
 namespace {
 
@@ -114,6 +115,11 @@ void K7Divination::DrawGame(Lumo::Graphics& graphics) { scene->Draw(graphics); }
 void K7Divination::MouseMove(int mouseX, int mouseY) {
     game->MouseMove(mouseX, mouseY);
     K7TrickBoard::MouseMove(mouseX, mouseY);
+}
+
+void K7Divination::MouseLeave() {
+    game->MouseMove(-1, -1);  // lets go of the pile that was under the pointer
+    app.SetCursor(CursorPointer);
 }
 
 void K7Divination::MouseDown(int mouseX, int mouseY, int clickCode) {

@@ -20,6 +20,7 @@ public:
     void StartPlay() override;
     void DrawGame(Lumo::Graphics& graphics) override;
     void MouseMove(int x, int y) override;
+    void MouseLeave() override;
     using K7TrickBoard::MouseDown;
     void MouseDown(int x, int y, int clickCode) override;
     void ShowGameMenu() override;
