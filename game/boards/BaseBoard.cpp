@@ -158,6 +158,10 @@ void BaseBoard::MouseMove(int mouseX, int mouseY) {
     if (minigameHint) minigameHint->MouseMove(mouseX, mouseY);
 }
 
+void BaseBoard::MouseLeave() {
+    if (minigameHint) minigameHint->MouseMove(-1, -1);
+}
+
 void BaseBoard::MouseDown(int mouseX, int mouseY, int clickCode) {
     CommonMenuWidget::MouseDown(mouseX, mouseY, clickCode);
     const bool isLeft = clickCode == 1 || clickCode == 2;

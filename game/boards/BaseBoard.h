@@ -57,6 +57,7 @@ public:
     void SetUpdatePaused(bool paused) override;
     void KeyDown(int key) override;
     void MouseMove(int x, int y) override;
+    void MouseLeave() override;
     using Widget::MouseDown;
     void MouseDown(int x, int y, int clickCode) override;
     virtual bool IsReadyForInput() const;  // no pause, talk, tutorial, help or dialog

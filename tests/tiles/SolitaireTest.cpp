@@ -139,6 +139,18 @@ TEST_F(Solitaire, TwoCardsOfTheDeckAreNoPairAndACoveredOneIsNotKeptSelected) {
     EXPECT_TRUE(std::ranges::none_of(Deck().stock.cards, &CardGraphic::IsFaceUp));
 }
 
+TEST_F(Solitaire, TheShuffleButtonGoesOutWhenThePointerIsOnItsNeighbour) {
+    Sit();
+    const Point shuffle = MiddleOf(Board().GetShuffleButton().GetRect());
+    const auto* menu = player->Find<FourStateButton>([](FourStateButton& button) { return button.label == "Menu"; });
+    ASSERT_TRUE(menu);
+    player->Move(shuffle);
+    player->Move(Player::CenterOf(*menu));
+    const int heard = player->TimesHeard("buttonhover");
+    player->Move(shuffle);
+    EXPECT_EQ(player->TimesHeard("buttonhover"), heard + 1);
+}
+
 TEST_F(Solitaire, EveryUncoveredCardOfAGroupCountsAsAMove) {
     Rig("<Group><Card x='200' y='200'/><Card x='300' y='200'/></Group>");
     Sit();
