@@ -81,6 +81,16 @@ TEST_F(Talk, SkipEndsItAlsoWhileSomebodyWalksOn) {
     EXPECT_EQ(board->told, "00 20 end ");
 }
 
+TEST_F(Talk, SeveralLinesCanBeSkippedAlsoWhenTheirBoxesStayTogether) {
+    Open(cCast + R"(<Dialog><Sequence name="Pair"><Frames><Frame text="BUTTON_YES" w="300"/>
+        <Frame text="BUTTON_NO" w="300" x="600"/></Frames></Sequence></Dialog>)");
+    ASSERT_TRUE(Play(0));
+    player->Wait(2.5f);
+    ASSERT_TRUE(Button("Skip"));
+    player->Click(*Button("Skip"));
+    ExpectAllGivenBack();
+}
+
 TEST_F(Talk, WithoutAPlayFrameNoSkipButtonIsInTheWay) {
     Say("Mirela: One.\nMirela: Two.");
     board->hasFrame = false;

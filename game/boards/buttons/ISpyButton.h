@@ -29,7 +29,6 @@ public:
     virtual void MouseLeave();
     void MouseDown(int x, int y, int clickCode);
     void MouseUp(int x, int y, int clickCode);
-    bool IsHovered() const { return hovering; }
     bool IsPressed() const { return pressKind != NoPress; }
 
     void SetDisabled(bool disable);

@@ -13,7 +13,6 @@ public:
     // At the places of the element's "Menu" and "Help"; null without it.
     static std::unique_ptr<MinigamesButtons> Load(BaseApp& app, LevelButtonsHandler& handler, const XmlNode& element);
 
-    FourStateButton& GetMenuButton() { return *menuButton; }
     FourStateButton& GetHelpButton() { return *helpButton; }
     void ButtonReleased(int id) override;
 

@@ -62,7 +62,7 @@ int DialogInfo::CountFrames() const {
 bool DialogInfo::SkipAllowed() const {
     for (const DialogFrames& group : groups)
         if (std::ranges::any_of(group.frames, &DialogFrame::HasButtons)) return false;
-    return groups.size() >= 2 && CountFrames() >= 2;
+    return CountFrames() >= 2;
 }
 
 std::vector<DialogFrames> ReadDialogGroups(const XmlNode& sequence, const Texts& texts) {

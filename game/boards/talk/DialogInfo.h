@@ -13,7 +13,7 @@ class Texts;
 // One dialog, read from a level's file or from the story.
 struct DialogInfo {
     int CountFrames() const;
-    bool SkipAllowed() const;  // not over a question, nor for a single group
+    bool SkipAllowed() const;  // not over a question, nor for a single line
 
     std::string name;
     MagicWindow::Look magic;
