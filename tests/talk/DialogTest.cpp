@@ -53,6 +53,23 @@ TEST_F(Talk, HastyClicksEndTheWalkThenTheTypingAndLoseNoLine) {
     ExpectAllGivenBack();
 }
 
+TEST_F(Talk, ItsBackdropFadesToTheEnd) {
+    Say("Mirela: One.");
+    ReadAndClick();
+    int biggestJump = 0;
+    auto last = player->Look();
+    for (; Dialogs().IsPlaying(); player->Wait(0.01f)) {
+        const auto now = player->Look();
+        for (int x = 600; x < 1024; ++x) {  // beside her
+            const int at = 450 * 1024 + x;
+            biggestJump =
+                std::max(biggestJump, std::abs(int(now->GetBits()[at] & 255) - int(last->GetBits()[at] & 255)));
+        }
+        last = now;
+    }
+    EXPECT_LT(biggestJump, 8);
+}
+
 TEST_F(Talk, AQuestionTakesOnlyItsButtonsAndCannotBeSkipped) {
     Say("Oswin[next]: Coins first.\n"
         "Oswin[yesno]: That purse is mine, and so was the last one. Will you have another go before the light fails?");

@@ -39,7 +39,9 @@ bool DialogSequence::Play(Lumo::WidgetContainer* container, int index, ToolTipSe
 bool DialogSequence::IsShowing() const { return phase != Phase::Idle && phase != Phase::Closing; }
 
 bool DialogSequence::IsFinished() const {
-    return phase == Phase::Idle || (phase == Phase::Closing && !characters->AnyBusy() && magicWindow.IsDone());
+    const bool hasFaded = clickAnywhere->EffectorsFinished();  // with the backdrop
+    return phase == Phase::Idle ||
+           (phase == Phase::Closing && hasFaded && !characters->AnyBusy() && magicWindow.IsDone());
 }
 
 const DialogFrame* DialogSequence::CurrentFrame() const {
@@ -206,6 +208,7 @@ void DialogSequence::Draw(Lumo::Graphics& graphics) {
 }
 
 void DialogSequence::MouseDown(int, int, int, int) {
+    if (phase == Phase::Closing) clickAnywhere->FinishEffectors();
     if (phase == Phase::Walking || phase == Phase::Closing) return characters->FinishMoves();
     if (phase != Phase::Talking) return;
     if (IsTyping()) FinishTyping();
