@@ -52,7 +52,8 @@ def cover(width, text):
 MENU = (("resume_game_button", 112), ("options_button", 168), ("main_menu_button", 224), ("levels_map_button", 280))
 menu = sheet(320, 360, "A short rest", place(160, 302, flourish(0, 0, 66)))
 
-SCORES = (("Key pieces", 1000, 108), ("Things found", 300, 157), ("Rare finds", 500, 206), ("Hints saved", 300, 255),
+# The boards count what the player did not use up. The first is the help of a minigame's own button.
+SCORES = (("Help left", 1000, 108), ("Area hints left", 300, 157), ("Wands left", 500, 206), ("Lamps left", 300, 255),
           ("Time left", 0, 308))
 stats = sheet(578, 540, "The tally",
               *(words(62, y + 28, name) + (words(268, y + 27, f"× {worth}", 22, ROOF) if worth else "") + well(376, y, 140, 38)
