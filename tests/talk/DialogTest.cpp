@@ -11,6 +11,12 @@ protected:
     }
     bool Play(int index) { return Dialogs().Play(board->manager, index, board, true, false); }
     DialogSequence& Dialogs() { return *board->GetDialogSequence(); }
+    bool IsToldToClickAnywhere() {  // in light letters over the darkened game
+        const auto screen = player->Look();
+        int letters = 0;
+        for (int x = 486; x < 606; ++x) letters += (screen->GetBits()[584 * 1024 + x] & 255) > 140;
+        return letters > 5;
+    }
     std::string OnStage() {
         std::string initials;
         for (int i = 0; BaseCharacter* person = Dialogs().GetCharacters().Get(i); ++i)
@@ -75,7 +81,7 @@ TEST_F(Talk, AQuestionTakesOnlyItsButtonsAndCannotBeSkipped) {
         "Oswin[yesno]: That purse is mine, and so was the last one. Will you have another go before the light fails?");
     ReadAndClick();
     EXPECT_EQ(Shown(), "Coins first.");
-    EXPECT_FALSE(Button("Skip"));
+    EXPECT_FALSE(Button("Skip") || IsToldToClickAnywhere());
     player->KeepFrame("talk-next");
     ASSERT_TRUE(ClickButton(*player, "BUTTON_NEXT_LINE"));
     ReadAndClick();
@@ -91,7 +97,7 @@ TEST_F(Talk, AQuestionTakesOnlyItsButtonsAndCannotBeSkipped) {
 TEST_F(Talk, SkipEndsItAlsoWhileSomebodyWalksOn) {
     Say("Mirela: One.\nTobbe: Two.\nMirela: Three.");
     ReadAndClick();
-    ASSERT_TRUE(Button("Skip"));
+    ASSERT_TRUE(Button("Skip") && IsToldToClickAnywhere());
     player->Click(*Button("Skip"));
     ExpectAllGivenBack();
     EXPECT_EQ(OnStage(), "");

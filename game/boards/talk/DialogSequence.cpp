@@ -188,6 +188,10 @@ void DialogSequence::StopVoice() {
 
 // The widget.
 
+bool DialogSequence::WaitsForButton() const {
+    return CurrentFrame() && CurrentFrame()->HasButtons() && buttons.Exist();
+}
+
 void DialogSequence::Update() {
     constexpr float step = 0.01f;
     Widget::Update();
@@ -204,7 +208,7 @@ void DialogSequence::Draw(Lumo::Graphics& graphics) {
     background.Draw(graphics);
     magicWindow.Draw(graphics);
     characters->Draw(graphics);
-    clickAnywhere->Draw(graphics);
+    if (!WaitsForButton()) clickAnywhere->Draw(graphics);
 }
 
 void DialogSequence::MouseDown(int, int, int, int) {
@@ -212,7 +216,7 @@ void DialogSequence::MouseDown(int, int, int, int) {
     if (phase == Phase::Walking || phase == Phase::Closing) return characters->FinishMoves();
     if (phase != Phase::Talking) return;
     if (IsTyping()) FinishTyping();
-    else if (!CurrentFrame()->HasButtons() || !buttons.Exist()) Advance();
+    else if (!WaitsForButton()) Advance();
 }
 
 void DialogSequence::ButtonReleased(int id) {

@@ -80,6 +80,7 @@ private:
     void StartClosing();
     void OnFinished();
 
+    bool WaitsForButton() const;  // a click elsewhere does nothing
     void PlaySound(const std::string& name);
     void StopVoice();
 
