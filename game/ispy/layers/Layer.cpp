@@ -142,7 +142,6 @@ bool Layer::IntersectsRect(const Rect& rect) const {
 void Layer::SetPosition(float x, float y) {
     position = {x, y};
     graphic->SetTopLeft(x, y);
-    graphicPosition = graphic->GetPosition();
 }
 
 void Layer::MoveBy(float dx, float dy) {
@@ -150,7 +149,6 @@ void Layer::MoveBy(float dx, float dy) {
     graphic->SetTopLeft(corner.x + dx, corner.y + dy);
     if (particles) particles->MoveTo(GetPosition().x, GetPosition().y);
     position = AddPoints(position, {dx, dy});
-    graphicPosition = AddPoints(graphicPosition, {dx, dy});
 }
 
 Rect Layer::GetRect() const {

@@ -38,6 +38,7 @@ public:
     virtual bool HitTest(int x, int y) const;
     bool IntersectsRect(const Rect& rect) const;
     bool IsClickable() const { return clickable && runningFades == 0; }
+    bool WillBeVisible() const { return runningFades > 0 ? lastFadeShows : visible; }  // when its fades are over
 
     // Place.
     void SetPosition(float x, float y);  // the top left corner
@@ -66,8 +67,7 @@ public:
     std::string name;
     Lumo::Ref<graphic::Graphic> graphic;  // never null
     std::unique_ptr<ParticlesWrapper> particles;
-    FloatPoint position;         // where it was put, whatever effects have done since: its corner
-    FloatPoint graphicPosition;  // and its centre
+    FloatPoint position;  // where its corner was put, whatever effects have done since
     Object* owner = nullptr;
     ISpyButton* ownerButton = nullptr;
     bool visible = true;
@@ -75,7 +75,8 @@ public:
     bool transparent = false;  // never hit
     bool drawGraphic = true;
     bool followsGroupOwner = false;
-    int runningFades = 0;
+    int runningFades = 0;  // and those that wait for their time
+    bool lastFadeShows = false;
 
 protected:
     void DrawEffects(Lumo::Graphics& graphics);

@@ -23,6 +23,7 @@ LayerFadeEffector::LayerFadeEffector(bool fadeIn, Layer& layer, float start, flo
     ShowUnseen(layer);
     blocksClicks = true;
     ++layer.runningFades;
+    layer.lastFadeShows = fadeIn;
 }
 
 void LayerFadeEffector::Process() {
@@ -36,11 +37,16 @@ void LayerFadeEffector::ReplaceTarget(graphic::Graphic* old, graphic::Graphic* n
 
 void LayerFadeEffector::OnStart() {
     if (const auto faded = layer.lock()) ShowUnseen(*faded);
+    for (const Lumo::Ref<Effector>& other : std::vector(target->effectors)) {
+        const auto* fade = dynamic_cast<const LayerFadeEffector*>(other.Get());
+        if (fade && fade != this && fade->started) target->RemoveEffector(other);
+    }
 }
 
+// Time stands still for a hidden layer, so it stays for a fade that is still to come.
 void LayerFadeEffector::OnFinish() {
-    if (const auto faded = layer.lock()) faded->visible = fadeIn;
     FreeClicks();
+    if (const auto faded = layer.lock()) faded->visible = fadeIn || faded->runningFades > 0;
 }
 
 void LayerFadeEffector::FreeClicks() {
@@ -49,6 +55,7 @@ void LayerFadeEffector::FreeClicks() {
 }
 
 void FadeLayer(Layer& layer, bool fadeIn, float start, float end) {
+    if (!fadeIn && !layer.WillBeVisible()) return;
     layer.graphic->AddEffector(new LayerFadeEffector(fadeIn, layer, start, end));
 }
 

@@ -7,7 +7,8 @@ namespace ispy {
 
 class Layer;
 
-// Shows or hides a layer softly. Clicks on the layer hit nothing for as long as that takes.
+// Shows or hides a layer softly, in place of the fade that runs. Clicks on the layer hit nothing for as long as that
+// takes.
 class LayerFadeEffector : public graphic::AlphaEffector {
 public:
     LayerFadeEffector(bool fadeIn, Layer& layer, float start, float end);  // without time between them: at once
@@ -29,6 +30,7 @@ private:
     std::weak_ptr<Layer> layer;  // the picture, and so this, may outlive it
 };
 
-void FadeLayer(Layer& layer, bool fadeIn, float start, float end);  // beside its other effectors
+// Beside its other effectors. What is hidden is not hidden again.
+void FadeLayer(Layer& layer, bool fadeIn, float start, float end);
 
 }

@@ -117,7 +117,7 @@ void Object::SetStateLayerVisible(bool visible) {
 
 void Object::FadeStateLayer(float start, float end, bool visible) {
     for (Layer* layer : {CurrentStateLayer(), shadow})
-        if (layer && layer->visible != visible) FadeLayer(*layer, visible, start, end);
+        if (layer && layer->WillBeVisible() != visible) FadeLayer(*layer, visible, start, end);
 }
 
 void Object::FadeOutShadow() {
