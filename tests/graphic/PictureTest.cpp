@@ -10,6 +10,7 @@
 #include "game/graphic/effectors/ScaleEffector.h"
 #include "game/graphic/nodes/AnimatedImageGraphicEx.h"
 #include "game/graphic/nodes/ScaledWhenNeededImageGraphic.h"
+#include "game/graphic/pictures/ImagePixels.h"
 #include "tests/graphic/SceneTest.h"
 
 using namespace graphic;
@@ -149,6 +150,8 @@ TEST_F(PictureTest, SheetFramesStayOnTheirRegistrationPoint) {
     bird.Draw(stage.graphics);
     EXPECT_TRUE(stage.Shows(15, 15, 0x00FF00));
     EXPECT_TRUE(stage.Shows(25, 25, 0));
+    const auto isHit = [&](int place) { return GetImagePixel(bird.GetImage(), place, place).alpha > 128; };
+    EXPECT_TRUE(isHit(0) && isHit(9) && !isHit(10));  // as it is drawn, whatever the sheet shows there
     bird.Play();
     bird.Stop();
     EXPECT_EQ(bird.GetFrameIndex(), 0);

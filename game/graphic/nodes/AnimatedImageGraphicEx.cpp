@@ -6,6 +6,7 @@
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/pictures/AppImage.h"
 #include "game/graphic/pictures/Colorized.h"
+#include "game/graphic/pictures/RenderTarget.h"
 
 namespace graphic {
 
@@ -40,7 +41,24 @@ void AnimatedImageGraphicEx::MeasureBounds() {
     boundsCenter = {bounds.x + bounds.width / 2, bounds.y + bounds.height / 2};
 }
 
-void AnimatedImageGraphicEx::ReverseFrames() { std::reverse(frameRects.begin(), frameRects.end()); }
+void AnimatedImageGraphicEx::ReverseFrames() {
+    std::reverse(frameRects.begin(), frameRects.end());
+    seenFrames.clear();
+}
+
+Lumo::Image* AnimatedImageGraphicEx::GetImage() const {
+    if (frames.empty() || frameRects.empty()) return nullptr;
+    if (std::max(bounds.width, bounds.height) > RenderTarget::cLargest) return nullptr;
+    seenFrames.resize(frameRects.size());
+    Lumo::Ref<Lumo::Image>& seen = seenFrames[currentFrame];
+    if (!seen) {
+        const auto& [sheetRect, registration] = frameRects[currentFrame];
+        const RenderTarget target = RenderTarget::Create(bounds.width, bounds.height);
+        target.context->DrawImage(GetCurrentImage(), -bounds.x - registration.x, -bounds.y - registration.y, sheetRect);
+        seen = target.image;
+    }
+    return seen.Get();
+}
 
 void AnimatedImageGraphicEx::Draw(Lumo::Graphics& graphics) {
     if (frames.empty() || frameRects.empty()) return;

@@ -17,6 +17,7 @@ public:
     void Draw(Lumo::Graphics& graphics) override;
     void ReverseFrames() override;
     int GetFrameIndex() const override { return currentFrame; }
+    Lumo::Image* GetImage() const override;  // as it is seen: the present frame, in the box of all frames
     Lumo::Image* GetCurrentImage() const override { return frames.empty() ? nullptr : frames.front().Get(); }
     int GetWidth() const override { return frameRects.empty() ? 1 : bounds.width; }
     int GetHeight() const override { return frameRects.empty() ? 1 : bounds.height; }
@@ -32,6 +33,7 @@ private:
     void LoadSequence(const std::string& path);
     void MeasureBounds();
 
+    mutable std::vector<Lumo::Ref<Lumo::Image>> seenFrames;  // those that were asked for
     int currentFrame = 0;
     Point sheetRegistration;
     Point boundsCenter;

@@ -1,5 +1,7 @@
 #include "game/ispy/layers/LayerGroup.h"
 
+#include <algorithm>
+
 #include "game/graphic/Numbers.h"
 #include "game/graphic/nodes/MetaGraphic.h"
 #include "game/graphic/pictures/RenderTarget.h"
@@ -55,11 +57,10 @@ graphic::Graphic* LayerGroup::GetGraphic() const {
 }
 
 Lumo::Ref<Lumo::Image> LayerGroup::GetImage() const {
-    constexpr int largest = 4096;
     if (members.empty()) return nullptr;
     Rect all = members.front()->GetRect();
     for (const Layer* member : members) all = all.Union(member->GetRect());
-    if (all.IsEmpty() || all.width > largest || all.height > largest) return nullptr;
+    if (all.IsEmpty() || std::max(all.width, all.height) > RenderTarget::cLargest) return nullptr;
     const RenderTarget target = RenderTarget::Create(all.width, all.height);
     target.context->Translate(-all.x, -all.y);
     for (const Layer* member : members) member->graphic->Draw(*target.context);
