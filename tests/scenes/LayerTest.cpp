@@ -85,6 +85,14 @@ TEST_F(Layers, AScrollerRepeatsAcrossTheScreenOrStartsOver) {
     EXPECT_NEAR(DrawnIn({0, 50, 300, 20}).x, 110, 2);
 }
 
+TEST_F(Layers, ParticlesGoAlongWithTheOffset) {
+    Load(R"(<Effect name="sparks" particles="ps/trail.ps" x="300" y="300"/>)", "");
+    Layer("sparks").SetOffset(200, 0);
+    Run(1);
+    EXPECT_GT(DrawnIn({450, 250, 100, 100}).width, 0);
+    EXPECT_EQ(DrawnIn({250, 250, 100, 100}).width, 0);
+}
+
 TEST_F(Layers, TextStandsOnItsLayerAndFollowsItOnlyWhenAsked) {
     const auto drawn = [this](const std::string& attributes) {
         Load(R"(<LayerText layer="sign" font="fonts/Names18.txt" color="FFFFFFFF" text=":lvl:HHH HHH" )" + attributes +

@@ -36,8 +36,11 @@ void EffectLayer::Draw(Lumo::Graphics& graphics) {
 }
 
 void EffectLayer::SetOffset(float x, float y) {
+    const FloatPoint way = SubtractPoints({x, y}, graphic->GetOffset());
     Layer::SetOffset(x, y);
-    if (ownParticles) ownParticles->MoveWithParticles(position.x + x, position.y + y);
+    if (!ownParticles) return;
+    for (ParticleEmitter& emitter : ownParticles->system.emitters)
+        emitter.MoveWithParticles(emitter.settings.posX + way.x, emitter.settings.posY + way.y);
 }
 
 void EffectLayer::MoveBy(float dx, float dy) {
