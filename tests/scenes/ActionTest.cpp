@@ -102,6 +102,29 @@ TEST_F(Actions, ALayerCanBeClickedAgainHoweverItsFadesEnd) {
     }
 }
 
+TEST_F(Actions, TheFadeThatWasAskedForLastDecides) {
+    for (const std::string action : {R"(<Action name="objectstate" )", R"(<Action name="layerstate" layer="a" )"}) {
+        SCOPED_TRACE(action);
+        Load();
+        Do(action + R"(visible="0" fade_time="2"/>)");
+        Run(0.5f);
+        Do(action + R"(visible="1"/>)");
+        Run(2);
+        EXPECT_EQ(HitAt(110, 110), "a");
+        EXPECT_EQ(Picture().color.alpha, 255);
+        Do(action + R"(visible="0"/>)" + action + R"(visible="1" delay="3"/>)");
+        Run(2);
+        EXPECT_EQ(PixelAt(110, 110), cNothing);
+        Run(2.1f);
+        EXPECT_EQ(PixelAt(110, 110), cRed);
+        Do(action + R"(visible="0"/>)");
+        Run(1.1f);
+        DoAgain();
+        Run(0.1f);
+        EXPECT_EQ(PixelAt(110, 110), cNothing) << "it was hidden already";
+    }
+}
+
 TEST_F(Actions, StopEffectsDropsOrFinishesAndTheyCanStartAgain) {
     Load();
     Do(R"(<Action name="starteffect" target="b" effect="move" dst_x="100" end="1"/>)");
@@ -128,6 +151,10 @@ TEST_F(Actions, AnimationPlaysWithZeroAndPausesWithOne) {
     EXPECT_EQ(frameAfter(R"(play="toggle" loop="1")", 1), 2);
     EXPECT_EQ(frameAfter(R"(play="0" loop="0")", 0.35f), 0);
     EXPECT_EQ(frameAfter(R"(play="0" frame="2")", 0), 2);
+    EXPECT_EQ(frameAfter(R"(loop="toggle")", 1), 2);
+    EXPECT_EQ(frameAfter(R"(loop="toggle")", 0.15f), 2);
+    EXPECT_EQ(frameAfter(R"(play="0" loop="1")", 1), 2);
+    EXPECT_EQ(frameAfter(R"(loop="0")", 0.45f), 1);
 }
 
 TEST_F(Actions, TimersFireOnceOrUntilTheyAreStopped) {

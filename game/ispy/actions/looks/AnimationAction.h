@@ -19,9 +19,13 @@ class AnimationAction : public Action {
         const Layer* layer = GetTargetLayer(name);
         auto* animation = layer ? layer->GetAnimation() : nullptr;
         if (!animation) return;
+        const bool hasEnded = animation->once && animation->IsAtEnd();
         ApplyTriState(pause, animation->stopped);
         ApplyTriState(playOnce, animation->once);
-        if (playOnce != TriState::Keep && !animation->once) animation->SetFrame(0);
+        if (playOnce == TriState::Clear) {
+            if (hasEnded && pause == TriState::Keep) animation->Resume();
+            animation->SetFrame(0);
+        }
         if (pause == TriState::Clear) animation->SetFrame(frame);
     }
 
