@@ -17,6 +17,7 @@
 #include "game/graphic/effectors/ScaleAdvEffector.h"
 #include "game/graphic/effectors/SoundEffector.h"
 #include "tests/TempFolder.h"
+#include "tests/player/ErrorOutput.h"
 
 using namespace graphic;
 using Lumo::MakeRef;
@@ -164,6 +165,7 @@ protected:
 };
 
 TEST_F(CompositeEffectorTest, ReadsAllKinds) {
+    ErrorOutput errors;
     auto effect = Load(R"(<E>
         <Effect name="move" start="0" end="1" src="0" dst_x="10"/>
         <Effect name="scale" start="0" end="1" src_x="1" src_y="1" dst="2"/>
@@ -178,6 +180,7 @@ TEST_F(CompositeEffectorTest, ReadsAllKinds) {
     EXPECT_EQ(node->scaleY, 2);
     EXPECT_NEAR(node->angle, 1.5707964f, 1e-6);
     EXPECT_EQ(node->color.alpha, 100);
+    EXPECT_NE(errors.Take().find("no part \"fade\""), std::string::npos);
 }
 
 TEST_F(CompositeEffectorTest, PausesAfterItsLastEffect) {

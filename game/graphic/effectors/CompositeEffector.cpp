@@ -5,6 +5,7 @@
 #include <string>
 
 #include "framework/app/basics/Helpers.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/effectors/AlphaEffector.h"
 #include "game/graphic/effectors/AnimationEffector.h"
@@ -43,10 +44,12 @@ Effector* ReadAlpha(const XmlNode& node) {
     return new AlphaEffector(ReadStartEnd(node), float(node.GetInt("src")), float(node.GetInt("dst")));
 }
 
-constexpr struct {
+struct CompositePart {
     const char* name;
     Effector* (*read)(const XmlNode&);
-} Kinds[] = {
+};
+
+constexpr CompositePart cCompositeParts[] = {
     {"animation", ReadAnimation}, {"move", ReadMove},     {"move_abs", ReadAbsoluteMove},
     {"scale", ReadScale},         {"rotate", ReadRotate}, {"alpha", ReadAlpha},
 };
@@ -57,8 +60,10 @@ void CompositeEffector::LoadEffect(const XmlNode& element) {
     timeout = element.GetFloat("timeout");
     timeoutMax = timeout + element.GetFloat("timeoutrand");
     for (XmlNode effect = element.GetChild("Effect"); effect.IsValid(); effect.Next()) {
-        for (const auto& kind : Kinds)
-            if (effect.GetString("name") == std::string(kind.name)) AddChild(kind.read(effect));
+        const std::string name = effect.GetString("name");
+        const auto part = std::ranges::find(cCompositeParts, name, &CompositePart::name);
+        if (part != std::end(cCompositeParts)) AddChild(part->read(effect));
+        else TellProblem(effect, "a composite effect has no part \"" + name + "\"");
     }
 }
 
