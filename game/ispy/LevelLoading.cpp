@@ -20,7 +20,9 @@ namespace ispy {
 bool Level::Load(const std::string& levelPath, XmlFile& meta, bool startObjects) {
     const uint32_t start = platform::Milliseconds();
     path = levelPath;
-    meta.Load(ReplaceExtension(path, "_meta.xml"));
+    const std::string metaPath = ReplaceExtension(path, "_meta.xml");
+    if (gBaseApp) gBaseApp->WriteToLogFile("load " + path + ", " + metaPath);
+    meta.Load(metaPath);
     XmlFile file(path);
     if (!meta.IsLoaded() || !file.IsLoaded()) return false;
     loading = true;
