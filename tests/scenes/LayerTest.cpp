@@ -71,6 +71,19 @@ TEST_F(Layers, AGroupHidesFadesAndBelongsToAnObjectAsOne) {
     EXPECT_EQ(PixelAt(210, 110), cGreen);
 }
 
+TEST_F(Layers, AGroupIsCarriedAboutWithAllItHas) {
+    Load(R"(<Group name="both"><Layer name="a"/><Layer name="b"/></Group>)");
+    ispy::Layer& group = Layer("both");
+    EXPECT_EQ(group.GetRect(), Layer("a").GetRect());
+    group.visible = false;
+    Run(0.01f);
+    EXPECT_EQ(PixelAt(110, 110) + PixelAt(210, 110), cNothing);
+    group.SetPosition(300, 400);
+    const RenderTarget target = RenderTarget::Create(1024, 768);
+    group.Draw(*target.context);
+    EXPECT_EQ(Bounds(*target.image, {0, 0, 1024, 768}), Rect(300, 400, 120, 20));
+}
+
 TEST_F(Layers, AScrollerRepeatsAcrossTheScreenOrStartsOver) {
     Load(R"(<Effect><Scrollers>
         <Scroller path="half" pos_y="0" speed_x="-5" cycle_x="1"/>

@@ -20,6 +20,10 @@ LayerGroup::LayerGroup(const XmlNode& node, const Level& level) : Layer(node.Get
         group->children.push_back(member->graphic);
         if (ReadBool(child, "assign", true)) member->followsGroupOwner = true;
     }
+    if (!members.empty()) {
+        group->center = members.front()->graphic->center;
+        group->UpdateTopLeft();
+    }
     if (node.HasAttribute("anchor_x")) TurnAbout(AddPoints(ReadScenePoint(node, "anchor_x", "anchor_y"), level.offset));
     visible = ReadBool(node, "visible", true);
     PassOnState();
@@ -41,6 +45,12 @@ void LayerGroup::SetOwnerObject(Object* object) {
 void LayerGroup::Update(float seconds) {
     PassOnState();
     Layer::Update(seconds);
+}
+
+void LayerGroup::Draw(Lumo::Graphics& graphics) {
+    if (!visible)
+        for (const Layer* member : members) member->graphic->Draw(graphics);
+    DrawEffects(graphics);
 }
 
 void LayerGroup::PassOnState() {
