@@ -46,8 +46,7 @@ void Level::Update(float seconds) {
 void Level::DropIdleLayers() {
     std::erase_if(leaving, [this](Layer* layer) {
         if (!layer->IsIdle()) return false;
-        std::erase(drawOrder, layer);
-        std::erase(hitFirst, layer);
+        DropLayer(*layer);
         return true;
     });
 }
@@ -187,24 +186,27 @@ void Level::ReorderLayer(Layer& layer, const std::string& name, Place place) {
     if (std::erase(drawOrder, &layer) > 0) PlaceLayer(layer, name, place);
 }
 
-Layer* Level::TakeLayer(const std::string& name) {
-    Layer* layer = FindLayer(name);
-    if (!layer) return nullptr;
-    std::erase(drawOrder, layer);
-    std::erase(hitFirst, layer);
-    return layer;
+Layer* Level::TakeLayer(Layer& layer) {
+    std::erase(drawOrder, &layer);
+    std::erase(hitFirst, &layer);
+    return &layer;
+}
+
+// Hidden too, for hints must not lead to it, and a group takes its layers along.
+void Level::DropLayer(Layer& layer) {
+    TakeLayer(layer);
+    layer.visible = false;
+    layer.UpdateHidden();
 }
 
 void Level::RemoveLayer(const std::string& name, bool whenIdle) {
     Layer* layer = FindLayer(name);
     std::erase(leaving, layer);
     removedNames.insert(name);
-    if (layer && whenIdle && layer->visible) {
-        layer->StopEffectors(true);
-        leaving.push_back(layer);
-    } else {
-        TakeLayer(name);
-    }
+    if (!layer) return;
+    if (!whenIdle || !layer->visible) return DropLayer(*layer);
+    layer->StopEffectors(true);
+    leaving.push_back(layer);
 }
 
 Object* Level::AddObject(std::unique_ptr<Object> object) {

@@ -69,7 +69,7 @@ public:
         return inserted;
     }
     void ReorderLayer(Layer& layer, const std::string& name, Place place);  // only one that is in this order
-    Layer* TakeLayer(const std::string& name);  // for another order to show; it stays this level's
+    Layer* TakeLayer(Layer& layer);  // for another order to show; it stays this level's
     void RemoveLayer(const std::string& name, bool whenIdle);
     Object* AddObject(std::unique_ptr<Object> object);
 
@@ -122,6 +122,7 @@ private:
     void LoadScripts(XmlFile& meta);
     void LoadTextsAndHitOrder(XmlFile& meta);
     void PlaceLayer(Layer& layer, const std::string& name, Place place);
+    void DropLayer(Layer& layer);
 
     // Each of these refers to those above it, and so goes first.
     std::vector<std::unique_ptr<Layer>> layers;

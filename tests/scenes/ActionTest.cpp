@@ -184,6 +184,13 @@ TEST_F(Actions, LayersAreReorderedAndRemovedForGood) {
     Run(0.01f);
     Do(R"(<Action name="zorder"/>)");
     EXPECT_EQ(Order(), "film [top]");
+    EXPECT_FALSE(Object("a").IsInView(*level) || Object("b").IsInView(*level));
+}
+
+TEST_F(Actions, AGroupIsRemovedWithItsLayers) {
+    Load(R"(<Group name="both"><Layer name="a"/><Layer name="b"/></Group><Object name="both"/>)");
+    Do(R"(<Action name="removelayer" layer="both"/>)");
+    EXPECT_EQ(PixelAt(110, 110) + PixelAt(210, 110), cNothing);
 }
 
 TEST_F(Actions, FunctionsAreCalledByNameOrVariable) {

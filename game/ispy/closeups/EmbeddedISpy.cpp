@@ -28,7 +28,7 @@ EmbeddedISpy::EmbeddedISpy(const std::string& id, Object* gate, Level& home, con
 
 void EmbeddedISpy::Borrow(const XmlNode& node) {
     for (XmlNode child = node.GetChild("Layer"); child.IsValid(); child.Next()) {
-        if (const Layer* layer = home.RequireLayer(child, "name")) drawOrder.push_back(home.TakeLayer(layer->name));
+        if (Layer* layer = home.RequireLayer(child, "name")) drawOrder.push_back(home.TakeLayer(*layer));
         else
             gBaseApp->Log->Write("WARNING: Layer %s not found for sublocation %s", child.GetString("name"), id.c_str());
     }

@@ -17,7 +17,7 @@ void FlyingFinal::Load(const XmlNode& element, ispy::Level& scene) {
     showStep = SubtractPoints(shown, flyingPile.position);
     leaveStep = SubtractPoints(ReadPair(element, "final"), shown);
     holder = PlaceHolder(element, scene, flyingPile.position);
-    if (GetOwnHolder()) scene.TakeLayer(holder->name);
+    if (GetOwnHolder()) scene.TakeLayer(*holder);
     else if (holder && !holder->visible) holder = nullptr;  // the scene would never move it
 }
 
