@@ -122,6 +122,17 @@ TEST_F(Actions, TheFadeThatWasAskedForLastDecides) {
         DoAgain();
         Run(0.1f);
         EXPECT_EQ(PixelAt(110, 110), cNothing) << "it was hidden already";
+        for (const bool shows : {false, true}) {
+            Load();
+            Do(action + (shows ? R"(visible="0"/>)" : R"(visible="1"/>)"));
+            Run(0.5f);
+            Do(action + (shows ? R"(visible="1" fade_time="0"/>)" : R"(visible="0" fade_time="0"/>)"));
+            Run(1);
+            EXPECT_EQ(PixelAt(110, 110), shows ? cRed : cNothing);
+            Do(action + R"(visible="1"/>)");
+            Run(1.1f);
+            EXPECT_EQ(PixelAt(110, 110), cRed);
+        }
     }
 }
 

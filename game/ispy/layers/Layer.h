@@ -38,7 +38,7 @@ public:
     virtual bool HitTest(int x, int y) const;
     bool IntersectsRect(const Rect& rect) const;
     bool IsClickable() const { return clickable && runningFades == 0; }
-    bool WillBeVisible() const { return runningFades > 0 ? lastFadeShows : visible; }  // when its fades are over
+    bool WillBeVisible() const { return visible && (runningFades == 0 || lastFadeShows); }  // when its fades are over
 
     // Place.
     void SetPosition(float x, float y);  // the top left corner

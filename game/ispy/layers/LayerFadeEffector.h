@@ -30,6 +30,7 @@ private:
     std::weak_ptr<Layer> layer;  // the picture, and so this, may outlive it
 };
 
+void ShowLayer(Layer& layer, bool visible);  // at once, in place of the fade that runs
 // Beside its other effectors. What is hidden is not hidden again.
 void FadeLayer(Layer& layer, bool fadeIn, float start, float end);
 

@@ -21,7 +21,7 @@ class LayerStateAction : public Action {
         Layer* layer = name.empty() ? nullptr : GetTargetLayer(name);
         if (!layer) return;
         if (fade.isWanted && fade.seconds > 0.01f) FadeLayer(*layer, fade.shows, fade.delay, fade.delay + fade.seconds);
-        else if (fade.isWanted) layer->visible = fade.shows;
+        else if (fade.isWanted) ShowLayer(*layer, fade.shows);
         layer->transparent = transparent.value_or(layer->transparent);
     }
 
