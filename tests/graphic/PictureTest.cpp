@@ -150,7 +150,7 @@ TEST_F(PictureTest, SheetFramesStayOnTheirRegistrationPoint) {
     bird.Draw(stage.graphics);
     EXPECT_TRUE(stage.Shows(15, 15, 0x00FF00));
     EXPECT_TRUE(stage.Shows(25, 25, 0));
-    const auto isHit = [&](int place) { return GetImagePixel(bird.GetImage(), place, place).alpha > 128; };
+    const auto isHit = [&](int x) { return GetImagePixel(bird.GetImage(), x, 5).alpha > 128; };
     EXPECT_TRUE(isHit(0) && isHit(9) && !isHit(10));  // as it is drawn, whatever the sheet shows there
     bird.Play();
     bird.Stop();
