@@ -54,22 +54,9 @@ public:
 
     void OnHintRequested(const std::string&) override {
         ++deeds.hints;
-        EnableHintButton(false);
-        flight = std::make_unique<HintEffects>(*hintEffects);
-        flight->StartFlight(cSolution, 2, 120, 120);
+        StartHint().StartFlight(cSolution, 2, 120, 120);
     }
-    void UpdateGame(float seconds) override {
-        if (!flight) return;
-        flight->Update(seconds);
-        if (flight->IsRunning()) return;
-        flight.reset();
-        OnHintFinished();
-    }
-    void DrawEffects(Lumo::Graphics& graphics) override {
-        if (flight) flight->Draw(graphics);
-    }
-
-    std::unique_ptr<HintEffects> flight;
+    void UpdateGame(float seconds) override { UpdateHint(seconds); }
 };
 
 class WithDummy : public testing::Test {

@@ -143,7 +143,7 @@ TEST_F(Minigame, AHintMustChargeBeforeAndAfter) {
     player->Wait(1.6f);
     player->KeepFrame("hint");
     EXPECT_EQ(deeds.hints, 1);
-    ASSERT_TRUE(player->WaitUntil([&] { return !board.flight; }, 6));
+    ASSERT_TRUE(player->WaitUntil([&] { return !board.IsHintShown(); }, 6));
     player->Wait(1.8f);
     EXPECT_TRUE(board.hintButton->disabled);
     player->Wait(0.4f);
@@ -204,7 +204,7 @@ TEST_F(Minigame, CanBeWonWhateverTheInterfaceFileHolds) {
         game.Write(cInterface, content);
         auto& board = Show<DummyMinigame>(R"(<Recharge continue="1"/>)");
         board.OnHintRequested("");
-        EXPECT_TRUE(player->WaitUntil([&] { return !board.flight; }, 8));
+        EXPECT_TRUE(player->WaitUntil([&] { return !board.IsHintShown(); }, 8));
         player->Look();
         player->Click(cSolution);
         EXPECT_TRUE(SeeOut(*player));

@@ -6,6 +6,7 @@
 #include "game/ispyplay/frame/buttons/RechargeSkipButton.h"
 #include "game/ispyplay/frame/sphere/MagicWandCounter.h"
 #include "game/ispyplay/frame/texts/K7Goal.h"
+#include "game/ispyplay/hints/HintEffects.h"
 #include "game/shell/BaseApp.h"
 
 K7MinigameBoard::K7MinigameBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile)
@@ -50,6 +51,25 @@ void K7MinigameBoard::DrawInterface(Lumo::Graphics& graphics) {
 void K7MinigameBoard::EnableHintButton(bool enable) {
     hintButton->SetDisabled(!enable);
     if (!enable) hintButton->sparks.Stop();
+}
+
+HintEffects& K7MinigameBoard::StartHint() {
+    EnableHintButton(false);
+    hint = std::make_unique<HintEffects>(*hintEffects);
+    return *hint;
+}
+
+void K7MinigameBoard::UpdateHint(float seconds) {
+    if (!hint) return;
+    hint->Update(seconds);
+    if (hint->IsRunning()) return;
+    hint.reset();
+    OnHintFinished();
+}
+
+void K7MinigameBoard::DrawEffects(Lumo::Graphics& graphics) {
+    K7PuzzleBoard::DrawEffects(graphics);
+    if (hint && !solved) hint->Draw(graphics);
 }
 
 void K7MinigameBoard::OnHintFinished() {

@@ -2,6 +2,7 @@
 #include "game/boards/minigame/K7HintHandler.h"
 #include "game/boards/minigame/K7PuzzleBoard.h"
 
+class HintEffects;
 class K7Goal;
 class K7ProgressHintButton;
 namespace ispy {
@@ -17,8 +18,10 @@ public:
     void StartPlay() override;
     void UpdatePartial(float steps) override;
     void DrawInterface(Lumo::Graphics& graphics) override;
+    void DrawEffects(Lumo::Graphics& graphics) override;
 
     virtual void EnableHintButton(bool enable);  // off while a game's hint runs
+    bool IsHintShown() const { return hint != nullptr; }
     void OnHintFinished() override;
     void LockHint(bool on, float seconds) override;  // offers the skip button
     void OnLevelWon() override;
@@ -29,9 +32,13 @@ public:
     std::unique_ptr<ispy::SmallHintShower> smallHints;
 
 protected:
+    HintEffects& StartHint();  // lights for the game to send where its hint points
+    void UpdateHint(float seconds);
     void OnInterfaceCommand(int id) override;
 
 private:
     void LoadPanels(XmlFile& game, XmlFile& interfaceFile) override;
     void LoadRecharge(const XmlNode& element);
+
+    std::unique_ptr<HintEffects> hint;  // while its lights fly
 };

@@ -131,15 +131,13 @@ void K7Majong::TakePair(const majong::Field::Pair& pair, const ParticlesWrapper*
 
 void K7Majong::OnHintRequested(const std::string&) {
     constexpr int circleSize = 90;
-    if (hintFlight) return;
+    if (IsHintShown()) return;
     const auto pair = field.FindPair(selected);
     if (!pair) {
         noMovesTimer = 0.1f;
         return;
     }
-    hintFlight = std::make_unique<HintEffects>(*hintEffects);
-    hintFlight->StartFlightTo(pair->second->GetCenter(), pair->first->GetCenter(), circleSize, circleSize);
-    EnableHintButton(false);
+    StartHint().StartFlightTo(pair->second->GetCenter(), pair->first->GetCenter(), circleSize, circleSize);
 }
 
 bool K7Majong::DebugKey(int key) {
@@ -196,14 +194,6 @@ void K7Majong::UpdateMoveTest(float seconds) {
     if (noMovesTimer <= 0 && !field.IsEmpty() && !field.FindPair()) Fail();
 }
 
-void K7Majong::UpdateHint(float seconds) {
-    if (!hintFlight) return;
-    hintFlight->Update(seconds);
-    if (hintFlight->IsRunning()) return;
-    hintFlight.reset();
-    OnHintFinished();
-}
-
 ParticlesAutoStopWrapper* K7Majong::GetShow() const {
     if (state == State::Playing) return nullptr;
     return (state == State::Cleared || state == State::AfterCleared ? finishParticles : failParticles).get();
@@ -227,9 +217,4 @@ void K7Majong::DrawLayer(const majong::Layer& layer, Lumo::Graphics& graphics) c
     forEachLying([&](auto& type, auto& item) { type.DrawShadow(graphics, item); });
     forEachLying([&](auto& type, auto& item) { type.DrawItemDepth(graphics, item, &item == selected); });
     forEachLying([&](auto& type, auto& item) { type.DrawItemFace(graphics, item, &item == selected); });
-}
-
-void K7Majong::DrawEffects(Lumo::Graphics& graphics) {
-    K7MinigameBoard::DrawEffects(graphics);
-    if (hintFlight) hintFlight->Draw(graphics);
 }

@@ -21,7 +21,6 @@ public:
     bool DebugKey(int key) override;  // R deals again, N takes the next heap, S plays by itself
 
     void DrawGame(Lumo::Graphics& graphics) override;
-    void DrawEffects(Lumo::Graphics& graphics) override;
 
     const majong::Field& GetField() const { return field; }
     const majong::Item* GetSelected() const { return selected; }
@@ -49,7 +48,6 @@ private:
 
     void UpdateState();
     void UpdateMoveTest(float seconds);
-    void UpdateHint(float seconds);
     ParticlesAutoStopWrapper* GetShow() const;
     void DrawLayer(const majong::Layer& layer, Lumo::Graphics& graphics) const;
 
@@ -66,5 +64,4 @@ private:
 
     std::unique_ptr<ParticlesWrapper> flyParticles, selectParticles;
     std::unique_ptr<ParticlesAutoStopWrapper> finishParticles, failParticles;
-    std::unique_ptr<HintEffects> hintFlight;
 };

@@ -138,21 +138,3 @@ void K7SwapBoard::OnHintRequested(const std::string&) {
                                   blockCircle, blockCircle);
     }
 }
-
-HintEffects& K7SwapBoard::StartHint() {
-    EnableHintButton(false);
-    hint = std::make_unique<HintEffects>(*hintEffects);
-    return *hint;
-}
-
-void K7SwapBoard::UpdateHint(float seconds) {
-    if (!hint) return;
-    hint->Update(seconds);
-    if (hint->IsRunning()) return;
-    hint.reset();
-    OnHintFinished();
-}
-
-void K7SwapBoard::DrawEffects(Lumo::Graphics& graphics) {
-    if (hint && !solved) hint->Draw(graphics);
-}

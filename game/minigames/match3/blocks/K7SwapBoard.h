@@ -18,13 +18,11 @@ public:
     bool DebugKey(int key) override;  // F: on to the last stage
 
     void DrawGame(Lumo::Graphics& graphics) override;
-    void DrawEffects(Lumo::Graphics& graphics) override;
     void OnDetached(Lumo::WidgetManager* oldManager) override;
 
     Stage GetStage() const { return stage; }
     const SwapBlocks& GetBlocks() const { return *blocks; }
     const ClickOrder& GetClickOrder() const { return *clickOrder; }
-    bool IsHintShown() const { return hint != nullptr; }
 
 private:
     bool LoadGameFile(const std::string& path, XmlFile& game) override;
@@ -41,12 +39,8 @@ private:
     void EnterFinal();
     void FadeLightSound();
 
-    HintEffects& StartHint();
-    void UpdateHint(float seconds);
-
     std::unique_ptr<SwapBlocks> blocks;
     std::unique_ptr<ClickOrder> clickOrder;
-    std::unique_ptr<HintEffects> hint;
     Stage stage = Stage::Swapping;
     float burnTimeLeft = 0;
     float clickingHintTime = 0;

@@ -100,17 +100,7 @@ void K7Match3Turns::OnHintRequested(const std::string&) {
         const FloatPoint centre = field->cells.CellCentre(cell);
         return Point{int(centre.x), int(centre.y)};
     };
-    EnableHintButton(false);
-    hintFlight = std::make_unique<HintEffects>(*hintEffects);
-    hintFlight->StartFlightTo(centreOf(moves.front().first), centreOf(moves.front().second), circleSize, circleSize);
-}
-
-void K7Match3Turns::UpdateHint(float seconds) {
-    if (!hintFlight) return;
-    hintFlight->Update(seconds);
-    if (hintFlight->IsRunning()) return;
-    hintFlight.reset();
-    OnHintFinished();
+    StartHint().StartFlightTo(centreOf(moves.front().first), centreOf(moves.front().second), circleSize, circleSize);
 }
 
 // Drawing.
@@ -120,10 +110,6 @@ void K7Match3Turns::DrawGame(Lumo::Graphics& graphics) {
     field->remover->Draw(graphics);
     if (characters) characters->Draw(graphics);
     field->DrawExplosions(graphics);
-}
-
-void K7Match3Turns::DrawEffects(Lumo::Graphics& graphics) {
-    if (hintFlight) hintFlight->Draw(graphics);
 }
 
 // The way out.

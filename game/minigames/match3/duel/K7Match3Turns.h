@@ -30,7 +30,6 @@ public:
     bool DebugKey(int key) override;  // F: the opponent wins
     void OnHintRequested(const std::string& hintType) override;
     void DrawGame(Lumo::Graphics& graphics) override;
-    void DrawEffects(Lumo::Graphics& graphics) override;
 
     // The question after a lost duel: yes plays it again, anything else goes on with the story.
     void OnYes() override;
@@ -50,7 +49,6 @@ private:
     void LoadGame(XmlFile& game, XmlFile& interfaceFile) override;
 
     void UpdateGame(float seconds) override;
-    void UpdateHint(float seconds);
     void OnAppeared() override;
     void EndDuel();
     void OnLeft() override;
@@ -76,7 +74,6 @@ private:
     GameMatch3::DuelRules rules{1, 0};
     std::array<std::vector<ispy::Layer*>, 2> progressLayers;  // by side
     std::unique_ptr<Characters> characters;                   // by side; null without them
-    std::unique_ptr<HintEffects> hintFlight;                  // while a hint is shown
     std::string failDialog;
 
     State state = State::Intro;
