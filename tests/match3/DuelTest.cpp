@@ -97,6 +97,18 @@ TEST_F(Duel, AHintEndsAndChargesAgain) {
     }
 }
 
+TEST_F(Duel, AHintIsNotSpentWhileNobodyCanFollowIt) {
+    K7Match3Turns& board = BeginDuel();
+    ASSERT_TRUE(player->WaitUntil([&] { return !board.hintButton->disabled; }));
+    const Move move = ListMoves(board.GetField().grid.GetTypes())[0];
+    player->Drag(At(board.GetField(), move.first), At(board.GetField(), move.second));
+    player->Click(*board.hintButton);
+    EXPECT_FALSE(board.IsPlayersMove() || board.IsHintShown());
+    ASSERT_TRUE(player->WaitUntil([&] { return board.IsPlayersMove(); }));
+    player->Click(*board.hintButton);
+    EXPECT_TRUE(board.IsHintShown());
+}
+
 TEST_F(Duel, AfterALossNoGoesOnWithTheStory) {
     Lose();
     Answer(SpeechButtons::NoId);

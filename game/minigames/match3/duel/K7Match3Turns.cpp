@@ -94,6 +94,7 @@ void K7Match3Turns::UpdateGame(float seconds) {
 
 void K7Match3Turns::OnHintRequested(const std::string&) {
     constexpr int circleSize = 90;
+    if (!IsPlayersMove()) return;
     const auto moves = DuelRules::RankMoves(field->grid.GetTypes());
     if (moves.empty()) return;
     auto centreOf = [this](Point cell) {
