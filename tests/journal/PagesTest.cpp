@@ -98,6 +98,14 @@ TEST_F(Paging, IgnoresClicksWhileALeafTurns) {
     EXPECT_EQ(Journal().GetCurrentSpread(), 2);
 }
 
+TEST_F(Paging, APictureOverItsButtonsTakesNoClicksFromThem) {
+    game.Append(cScene, "<Layer name='shade' path='interface/journal/book' x='0' y='12'/>");
+    Start();
+    Profile().journalValue = 11;
+    Read();
+    EXPECT_EQ(Turn(K7Journal::NextId), 1);
+}
+
 TEST_F(Paging, OpensAtTheNewsOrWhereThePlayerLeftOff) {
     Start();
     const struct {

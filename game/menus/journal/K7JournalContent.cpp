@@ -68,7 +68,6 @@ void K7Journal::Load() {
 }
 
 void K7Journal::LoadButtons(XmlFile& meta) {
-    buttons.scene = level.get();
     for (XmlNode button = meta.GetChild("Button"); button.IsValid(); button.Next())
         buttons.Add(std::make_unique<ISpyButton>(this, button, *level));
 }
