@@ -61,6 +61,16 @@ TEST_F(MenuDialogs, TheFirstNameCannotBeCancelledAndIsKept) {
     EXPECT_THAT(Names(), ElementsAre("WWWWWWWWWWW"));
 }
 
+TEST_F(MenuDialogs, TheFirstNameCanBeGivenWhenNoneCanBeTyped) {
+    game.Replace("interface/player_name.xml", "<allow_chars", "<other_chars");
+    Open<PlayerNameDialog>("player_name", PlayerNameDialog::FirstName);
+    player->Key(platform::KeyDelete);
+    player->Type("Ada");
+    Press("OK");
+    EXPECT_FALSE(player->Find<PlayerNameDialog>());
+    EXPECT_THAT(player->TakeErrors(), testing::HasSubstr("no name can be typed"));
+}
+
 TEST_F(MenuDialogs, ARefusedNameCanBeTypedOn) {
     Open<SelectPlayerDialog>("players");
     AddPlayer("Ada");

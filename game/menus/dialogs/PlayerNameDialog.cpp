@@ -4,6 +4,7 @@
 
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/boards/FourStateButton.h"
 #include "game/graphic/XmlReaders.h"
@@ -15,6 +16,7 @@ PlayerNameDialog::PlayerNameDialog(BaseApp& app, const std::string& layout, Purp
     XmlFile file(layout);
     LoadPicture(file, "popup");
     allowed = Utf8ToWide(file.GetChild("allow_chars").GetString("chars"));
+    if (file.IsLoaded() && allowed.empty()) TellProblem(layout, "without \"allow_chars\" no name can be typed");
     ok = AddButton(file.GetChild("ok_button"), Ok, "BUTTON_OK");
     const XmlNode cancelElement = file.GetChild("cancel_button");
     if (purpose != FirstName) cancel = AddButton(cancelElement, Cancel, "BUTTON_CANCEL");
@@ -52,8 +54,9 @@ bool PlayerNameDialog::AllowEditChar(int, wchar_t character) {
     return character == L'_' || (character < 128 && std::isalnum(character));
 }
 
+// Where nothing can be typed, nothing can be deleted either: the first name must be given.
 bool PlayerNameDialog::AllowEditText(int, const std::wstring& text) {
-    return text.find_first_not_of(allowed) == std::wstring::npos;
+    return !allowed.empty() && text.find_first_not_of(allowed) == std::wstring::npos;
 }
 
 void PlayerNameDialog::OnButton(int id) {
