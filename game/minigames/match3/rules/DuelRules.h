@@ -22,7 +22,6 @@ public:
     void OnCoinsArrived() { progress[mover] = target[mover]; }
     Next EndTurn();
 
-    int GetMaximum() const { return maximum; }
     int GetProgress(Side side) const { return progress[side]; }
     int CountLit(Side side, int pictures) const;  // of that many which show the progress
     std::optional<Side> GetWinner() const;
