@@ -9,6 +9,7 @@
 #include "game/menus/scenes/Greeting.h"
 #include "game/menus/scenes/K7DivinationRoom.h"
 #include "game/menus/scenes/K7MinigamesBoard.h"
+#include "platform/system/Time.h"
 #include "tests/menus/MenuTest.h"
 #include "tests/player/plays/Journal.h"
 
@@ -167,6 +168,25 @@ TEST_F(MainMenuTest, ASaveThatFailedIsToldOnce) {
     player->KeepFrame("save_failed");
     ASSERT_TRUE(ClickButton(*player, "BUTTON_OK"));
     EXPECT_TRUE(WaitForMenu(*player));
+}
+
+TEST_F(MainMenuTest, TheLinkOpensItsAddressOrTellsThatItCannot) {
+    Prepare("Oswin");
+    game.Write("xdg-open", "#!/bin/sh\necho \"$*\" >opened\n");
+    std::filesystem::permissions("xdg-open", std::filesystem::perms::owner_all);
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", (game.path.string() + ":" + path).c_str(), 1);
+    game.Replace(cMainMeta, "id=\"107\"", "id=\"106\"");
+    const std::string meta = game.Read(cMainMeta);
+    for (const auto& [address, isOpened] : {std::pair("file:///etc/passwd", false), {"https://example.org", true}}) {
+        game.Write(cMainMeta, meta + "<vq1 URL='" + address + "'/>");
+        Start();
+        ASSERT_TRUE(WaitForMenu(*player) && PressSceneButton(*player, K7MainMenu::Link));
+        EXPECT_EQ(player->TakeErrors().find(address) == std::string::npos, isOpened) << address;
+    }
+    for (int i = 0; i < 500 && game.Read("opened").empty(); ++i) platform::Sleep(10);
+    EXPECT_EQ(game.Read("opened"), "https://example.org\n");
+    setenv("PATH", path.c_str(), 1);
 }
 
 TEST_F(MainMenuTest, ItLeadsOnWhateverItsLayoutLacks) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/boards/StepSeconds.h"
 #include "game/graphic/effectors/AlphaEffector.h"
@@ -118,10 +119,14 @@ void K7MainMenu::ButtonReleased(int id) {
     case Minigames: return app.GoToMinigames();
     case Players: return Open<SelectPlayerDialog>("interface/players.xml");
     case DivinationRoom: app.Sounds->Stop("welcome"); return app.GoToFtRoom();
-    case Link: platform::OpenAddress(linkUrl); return;
+    case Link: return OpenLink();
     case Extras: return Open<ExtrasMenuBoard>("interface/extras_menu.xml");
     case Credits: return ShowCredits();
     }
+}
+
+void K7MainMenu::OpenLink() const {
+    if (!platform::OpenAddress(linkUrl)) TellProblem(level.path, "the address \"" + linkUrl + "\" cannot be opened");
 }
 
 void K7MainMenu::OnConfirmOk() { app.Shutdown(); }

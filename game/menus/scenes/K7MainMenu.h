@@ -42,6 +42,7 @@ private:
     void UpdateWelcome();
     void CheckPlayer();
     template <class Dialog, class... Arguments> void Open(const std::string& layout, Arguments... arguments);
+    void OpenLink() const;
 
     std::optional<OpeningAnimation> opening;  // while it runs: in the first menu of a run
     std::string linkUrl;
