@@ -32,13 +32,7 @@ void PlayerNameDialog::AddField(const XmlNode& element) {
     field->SetFont(app.GetCachedFont(element.GetString("font")).Get());
     field->SetColors(colors, int(std::size(colors)));
     field->maxChars = 11;
-    field->SetText(GetOfferedName());
-}
-
-std::string PlayerNameDialog::GetOfferedName() const {
-    if (purpose == FirstName) return app.TextTable->Get("DEFAULT_PLAYER_NAME");
-    const std::string name = app.Profiles->GetCurrent().GetName();
-    return purpose == Rename && name != app.TextTable->Get("DEFAULT_PLAYER") ? name : "";
+    if (purpose == FirstName) field->SetText(app.TextTable->Get("DEFAULT_PLAYER_NAME"));
 }
 
 void PlayerNameDialog::OnAttached(Lumo::WidgetManager* newManager) {

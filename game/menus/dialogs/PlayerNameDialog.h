@@ -8,7 +8,7 @@
 // Asks for a name that no player has yet: that of a new player, or at the first start that of the present one.
 class PlayerNameDialog : public LayoutDialog, public Lumo::EditListener {
 public:
-    enum Purpose { NewPlayer, Rename, FirstName };  // the last one offers a name and cannot be cancelled
+    enum Purpose { NewPlayer, FirstName };  // the second one offers a name and cannot be cancelled
 
     PlayerNameDialog(BaseApp& app, const std::string& layout, Purpose purpose);
 
@@ -24,7 +24,6 @@ private:
     enum Button { Ok, Cancel };
 
     void AddField(const XmlNode& element);
-    std::string GetOfferedName() const;
     void OnButton(int id) override;
     bool HasWayOut() const override { return ok || cancel; }
     bool IsTaken(const std::string& name) const;
