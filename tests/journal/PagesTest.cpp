@@ -1,4 +1,5 @@
 #include "game/menus/journal/JournalTypesetter.h"
+#include "game/shell/screens/GameCursor.h"
 #include "tests/journal/JournalSitting.h"
 
 // Pages of 200 by 100 at (10, 20) and (310, 20), and pictures of 44 by 44.
@@ -104,6 +105,15 @@ TEST_F(Paging, APictureOverItsButtonsTakesNoClicksFromThem) {
     Profile().journalValue = 11;
     Read();
     EXPECT_EQ(Turn(K7Journal::NextId), 1);
+}
+
+TEST_F(Paging, AButtonGoesOutWhenThePointerLeavesTheWindow) {
+    Start();
+    Read();
+    player->Move(*Journal().FindPlaceOf(K7Journal::CloseId));
+    EXPECT_EQ(App().RequestedCursor, CursorHand);
+    App().widgetManager->MouseExit();
+    EXPECT_EQ(App().RequestedCursor, CursorPointer);
 }
 
 TEST_F(Paging, OpensAtTheNewsOrWhereThePlayerLeftOff) {

@@ -44,6 +44,7 @@ public:
     using Dialog::MouseUp;
     void MouseMove(int x, int y) override;
     void MouseDrag(int x, int y) override { MouseMove(x, y); }
+    void MouseLeave() override { buttons.MouseLeave(); }
     void MouseDown(int x, int y, int clickCode) override;
     void MouseUp(int x, int y, int clickCode) override;
     void ButtonReleased(int buttonId) override;
