@@ -5,6 +5,14 @@
 #include <map>
 
 #include "game/boards/PlaceholderBoard.h"
+#include "game/boards/talk/DialogSequence.h"
+#include "game/boards/tips/TutorialSequence.h"
+#include "game/menus/GameMenuBoard.h"
+#include "game/menus/dialogs/LayoutDialog.h"
+#include "game/menus/scenes/K7MainMenu.h"
+#include "game/minigames/cards/board/K7DivinationResults.h"
+#include "platform/window/Keys.h"
+#include "tests/player/plays/Boards.h"
 #include "tests/player/plays/Menus.h"
 
 namespace {
@@ -16,24 +24,68 @@ constexpr bool cIs3D = false;
 constexpr bool cIs3D = true;
 #endif
 
+template <class W> bool IsUp(Player& player) { return player.Find<W>(); }
+template <class W> bool HasSaid(Player& player) {
+    const W* sequence = player.Find<W>();
+    return sequence && sequence->CurrentFrame() && !sequence->IsTyping();
+}
+
+// What lies over a screen and has a picture of its own.
+constexpr struct {
+    const char* name;
+    bool (*isUp)(Player&);
+} cOverlays[] = {
+    {" menu", IsUp<GameMenuBoard>},          {" journal", [](Player& player) { return player.App().IsJournalShown(); }},
+    {" reading", IsUp<K7DivinationResults>}, {" talk", HasSaid<DialogSequence>},
+    {" tip", HasSaid<TutorialSequence>},
+};
+
 class Chapter : public testing::Test {
 protected:
     void Start(Sitting sitting = {}) {
         player.reset();
         sitting.is3D = cIs3D;
-        sitting.drawEvery = std::getenv("ORVESSA_FRAMES") ? 20 : 400;
+        sitting.drawEvery = std::getenv("ORVESSA_FRAMES") ? 5 : 400;
         if (std::getenv("ORVESSA_FRAMES")) sitting.onFrame = [this](double) { KeepNewSight(); };
         player = std::make_unique<Player>(game, sitting);
     }
 
-    // Every screen as it opens, when it has been played for a while, and when it is won.
+    // Every screen as it opens, when it has been played for a while, when it is won, and with what lies over it.
     void KeepNewSight() {
         const BaseBoard* board = player ? player->Screen<BaseBoard>() : nullptr;
-        if (!board) return;
-        const std::string level = player->App().GetCurrentLevelName();
-        const char* stage = board->IsLevelFinished() ? " 3 end" : board->IsReadyForInput() ? " 2 play" : " 1 start";
-        if (++framesSeen[level + stage] == (board->IsReadyForInput() && !board->IsLevelFinished() ? 25 : 5))
-            player->KeepFrame(level + stage);
+        if (!board && (!player || !player->Screen<SceneMenu>())) return;
+        const bool isPlayed = board && board->IsReadyForInput() && !board->IsLevelFinished();
+        std::string sight = player->App().GetCurrentLevelName();
+        sight += isPlayed ? " 2 play" : board && board->IsLevelFinished() ? " 3 end" : " 1 start";
+        int wanted = isPlayed ? 100 : 20;
+        for (const auto& overlay : cOverlays)
+            if (overlay.isUp(*player)) {
+                sight += overlay.name;
+                wanted = 2;
+                break;
+            }
+        if (++framesSeen[sight] == wanted) player->KeepFrame(sight);
+    }
+
+    // The dialogs of the main menu, each with its way back.
+    void OpenEveryDialog() {
+        const std::pair<int, const char*> dialogs[] = {{K7MainMenu::Options, "BUTTON_OK"},
+                                                       {K7MainMenu::Players, "BUTTON_OK"},
+                                                       {K7MainMenu::Extras, "BUTTON_BACK_TO_MENU"},
+                                                       {K7MainMenu::Exit, "BUTTON_NO"}};
+        for (const auto& [button, wayBack] : dialogs) {
+            ASSERT_TRUE(PressSceneButton(*player, button) && player->WaitFor<LayoutDialog>(1));
+            player->Wait(1);
+            player->KeepFrame("Main Menu dialog " + std::to_string(button));
+            ASSERT_TRUE(ClickButton(*player, wayBack));
+        }
+    }
+
+    void PauseAndResume() {
+        ASSERT_TRUE(ClickThrough(*player));
+        player->Key(platform::KeyEscape);
+        player->Wait(1);
+        EXPECT_TRUE(ClickButton(*player, "BUTTON_RESUME_GAME"));
     }
 
     std::string Where() { return "stuck in " + player->App().GetCurrentLevelName(); }
@@ -49,7 +101,10 @@ protected:
 TEST_F(Chapter, IsPlayedFromTheFirstStartToTheLastGame) {
     Start({.commandLine = ""});
     ASSERT_TRUE(GiveFirstName(*player, "Wren"));
-    ASSERT_TRUE(PressPlay(*player) && PlayStoryUpTo(*player, "Tea House")) << Where();
+    OpenEveryDialog();
+    ASSERT_TRUE(PressPlay(*player) && PlayStoryUpTo(*player, "Chart Room")) << Where();
+    PauseAndResume();
+    ASSERT_TRUE(PlayStoryUpTo(*player, "Tea House")) << Where();
     EXPECT_EQ(player->TakeErrors(), "");
 
     Start({.seed = 2});
