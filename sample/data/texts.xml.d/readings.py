@@ -15,7 +15,7 @@ A full house, and not enough spoons.
 A young messenger who blushes. The message is the reason.
 A kind woman who is right. Bear it bravely.
 A gruff man who has been fond of you for years.
-A light in a window, and it is meant for you.""", """A small coin in last winter's coat.
+A light in a window, and it is meant for you.""", """A small coin in last winter’s coat.
 A bargain. Count the herrings all the same.
 Something lent comes home, slightly dented.
 A purse with a hole, and an honest finder.

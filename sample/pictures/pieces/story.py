@@ -12,6 +12,7 @@ from pieces.searching.tags import tag
 # The top left corners of their pictures. Mirela has the left; whoever speaks on the right sends the one before away.
 LEFT, RIGHT = (100, 168), (712, 168)
 CAST = {"Mirela": LEFT, "Quillan": (730, 168), "Oswin": RIGHT, "Ilka": RIGHT, "Tobbe": RIGHT}
+BESIDE_PANEL = CAST | {"Mirela": (240, 168)}  # the plain minigames have their panel on the left
 
 TIP_WIDTH, TIP_HEIGHT = 400, 104
 SIDES = {"above": dict(vertical=True), "below": dict(vertical=True, mirrored=True), "right": dict(mirrored=True), "left": {}}
@@ -60,7 +61,8 @@ def tip(text, spot, side=None, click=False, event=None, timed_only=False):
     room = {"above": y - 200, "below": 768 - y - height - 200,
             "left": x - TIP_WIDTH - 50, "right": 1024 - x - width - TIP_WIDTH - 50}
     side = side or max(room, key=room.get)
-    inward = max(0, -room[side])
+    # In a whole scene it hides less than over the panel below.
+    inward = 200 if width > 900 else max(0, -room[side])
     at = {"above": (x + width // 2, y + inward), "below": (x + width // 2, y + height - inward),
           "left": (x + inward, y + height // 2), "right": (x + width - inward, y + height // 2)}[side]
     return tag("Frames",

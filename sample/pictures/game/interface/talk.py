@@ -14,7 +14,7 @@ spotlight = picture(260, 260, blur("edge", 4.5),
 
 words = 'x="140" y="29" text-anchor="middle" font-family="EB Garamond" font-style="italic" font-size="23"'
 click_anywhere = picture(280, 44, blur("haze", 4), shape(box(56, 9, 168, 26, 13), NIGHT, opacity=.7, filter="url(#haze)"),
-                         f'<text {words} fill="{PAPER}">Click to go on</text>')
+                         f'<text {words} fill="{PAPER}">Click to continue</text>')
 
 files = {"talk/spotlight.png": spotlight,
          "talk/click_anywhere.png": click_anywhere,

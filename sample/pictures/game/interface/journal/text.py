@@ -79,7 +79,7 @@ PAGES = {
         shape(box(0, 0, WIDTH, HEIGHT), "#5b5479", filter="url(#stone)") + solid(oval(180, 128, 150, 82), "#3f8496", "rise", filter="url(#rough)")
         + laid(96, 122, starfish(), 1.6, 14) + laid(254, 150, market.crab(), 1.5) + laid(190, 84, scallop(), 1.2, 20)
         + laid(160, 172, shape("M-22 -14L20 -18L14 -2L24 14L2 10L-18 18L-12 2Z", "#2a4a9a") + dots(SOOT, 3, (2, -4), (-6, 4)), 1.2),
-        "Three pieces of the lantern's glass, and they fit. Quillan fished out a scrap of blue oilskin, with tar on it."),
+        "The lantern’s glass, in three pieces, and its brass. They fit. Quillan fished out a scrap of blue oilskin, with tar on it."),
     "rope_loft": (
         "The Rope Loft", "Tar means the ropemaker, who keeps two of everything.",
         indoors("#7a5648", "#5d3d3a") + laid(280, 6, pulley(), 1.9) + laid(110, 200, room.rope_coil(56), 1.2)
@@ -89,14 +89,14 @@ PAGES = {
         "Under the Rafters", "Up the ladder and into the dark. The dog insists.",
         indoors("#33294a") + lines("M-10 130L180 -20L370 130", ("#1c1630", 30), ("#4a3440", 22)) + glow(110, 120, 150, .8)
         + at(100, 50, people.hand_lantern(), 1.3) + laid(232, 146, message(), 2, 7),
-        "A note: \"Boat adrift, back soon.\" No name, and not a word to spare. Thieves do not, as a rule, leave notes."),
+        "A note: “Boat adrift, back soon.” No name, and not a word to spare. Thieves do not, as a rule, leave notes."),
     "tea_house": (
         "The Tea House", "Dame Ilka knows every hand in town, and most of the palms.",
         indoors("#4f6a5c") + ground(150, "#7a3d4a") + each(card, (66, -16, 13, 0), (116, -6, 9, 1), (166, 4, 12, 2), (214, 14, 14, 3))
         + laid(300, 210, teapot(), 1.3),
         "The cards show a borrower, and a worried one. Where he went is a second question, and those have a price."),
     "tiles": (
-        "Ilka's Tiles", "The price is a game of tiles. I am told nobody plays her twice.",
+        "Ilka’s Tiles", "The price is a game of tiles. I am told nobody plays her twice.",
         shape(box(0, 0, WIDTH, HEIGHT), "#3f6a5c", filter="url(#cloth)") + glow(180, 110, 200, .4, "halo")
         + each(tile, (84, 78, starfish(), .8), (148, 78, charts.rose(24), .9), (212, 78, scallop(), .9), (276, 78, butterfly(), .7),
                (116, 160, butterfly(), .7), (180, 160, scallop(), .9), (252, 168, starfish(), .8)),
@@ -111,12 +111,12 @@ PAGES = {
         + each(lambda x, y: laid(x, y, coin(), 1.1), (170, 204), (204, 208), (238, 204)),
         "Beaten at coins, he owned up. His old boat slipped her rope, and no other flame gets through that mist. He might have asked."),
     "boat": (
-        "Oswin's Boat", "He rows, I rummage. Forty years of nets lie in the way.",
+        "Oswin’s Boat", "He rows, I rummage. Forty years of nets lie in the way.",
         indoors("#4a5578", "#6d463c") + at(10, 10, market.net(340, 110)) + laid(110, 200, oil_can(), 2) + laid(264, 190, lantern_cap(), 1.9)
         + laid(186, 200, wick(), 1.1, -10),
-        "Oil, wick and the lantern's cap. Also a sandwich of historical interest, which Quillan has taken into his care."),
+        "Oil, wick and the lantern’s cap. Also a sandwich of historical interest, which Quillan has taken into his care."),
     "lighthouse": (
-        "The Old Lighthouse", "The flame is in there, and I can hear the fleet's bells.",
+        "The Old Lighthouse", "The flame is in there, and I can hear the fleet’s bells.",
         dusk(160) + shape("M120 44L360 0V96Z", GOLD, opacity=.25) + solid("M30 196Q50 160 110 164Q170 160 196 196Z", "#38385c", "fall")
         + at(114, 172, harbour.lighthouse(116, "#b9aec8")) + glow(114, 48, 60) + at(262, 200, boats.hull(110, 26, RED)),
         "The boat is found without a scratch, and the flame is ours again. Oswin said thank you. I have noted the date."),
