@@ -7,6 +7,8 @@
 #include "game/boards/dialogs/ShopDialog.h"
 #include "game/boards/dialogs/StatsDialog.h"
 #include "game/boards/panels/InterfaceTimer.h"
+#include "game/boards/panels/MinigameInterfaceHint.h"
+#include "game/boards/panels/ScoreSheet.h"
 #include "game/menus/GameMenuBoard.h"
 #include "game/menus/dialogs/ConfirmDialog.h"
 #include "game/shell/BaseApp.h"
@@ -137,6 +139,13 @@ void BaseBoard::ShowStatsDialog() {
         if (manager) manager->SetFocus(this);
         ResumeThenComplete();
     });
+}
+
+int BaseBoard::GetStatistic(int row) const {
+    constexpr int64_t pointsPerSecond = 10;
+    if (row == 0 && minigameHint) return minigameHint->GetCount();
+    if (row != ScoreSheet::TimeRow || !interfaceTimer) return 0;
+    return LimitScore(interfaceTimer->RemainingSeconds() * pointsPerSecond);
 }
 
 void BaseBoard::RemoveDialogs() {

@@ -52,11 +52,14 @@ void StatsDialog::Update() {
 void StatsDialog::CountNextRow() {
     InterfaceNumber& total = rows.back().number;
     total.SetValue(sheet.GetTotal(++step));
-    if (!sheet.Counts(step)) return;
+    if (!IsRowShown(step)) return;
     if (!IsCounted()) rows[size_t(step)].number.Pulse();
     total.Bump();
     app.PlayEffectSound("counter_fly");
 }
+
+// A layout leaves out what its game does not count.
+bool StatsDialog::IsRowShown(int row) const { return sheet.Counts(row) && !rows[size_t(row)].cell.IsEmpty(); }
 
 void StatsDialog::PlaceNumbers() {
     const Point corner = GetCorner();
@@ -67,7 +70,7 @@ void StatsDialog::PlaceNumbers() {
 void StatsDialog::Draw(Lumo::Graphics& graphics) {
     BoardDialog::Draw(graphics);
     for (int row = 0; row <= ScoreSheet::TotalRow; ++row)
-        if (sheet.Counts(row) && (row <= step || row == ScoreSheet::TotalRow)) rows[size_t(row)].number.Draw(graphics);
+        if (IsRowShown(row) && (row <= step || row == ScoreSheet::TotalRow)) rows[size_t(row)].number.Draw(graphics);
     if (relaxedPicture) graphics.DrawImage(relaxedPicture.Get(), GetCorner().x + 45, GetCorner().y + 302);
 }
 

@@ -29,6 +29,7 @@ private:
     void OnShown() override;
     void CountNextRow();
     void PlaceNumbers();
+    bool IsRowShown(int row) const;
 
     ScoreSheet sheet;
     std::vector<Row> rows;

@@ -2,8 +2,6 @@
 
 #include "framework/app/diagnosis/TellProblem.h"
 #include "game/boards/StepSeconds.h"
-#include "game/boards/panels/MinigameInterfaceHint.h"
-#include "game/boards/panels/ScoreSheet.h"
 #include "game/graphic/Decorations.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/nodes/ImageGraphic.h"
@@ -216,12 +214,6 @@ void Match3Board::DrawInterface(Lumo::Graphics& graphics) {
 void Match3Board::AfterFinishEffect() {
     score.FinishEffects();
     ShowStatsDialog();
-}
-
-int Match3Board::GetStatistic(int index) const {
-    constexpr int64_t pointsPerSecond = 10;
-    if (index == 0) return MinigameInterfaceHint::cUses - (app.CheatMode ? 0 : result.hintsUsed);
-    return index == ScoreSheet::TimeRow ? LimitScore(timer.RemainingSeconds() * pointsPerSecond) : 0;
 }
 
 // The base asks for this again whenever the board gets the focus back. A replay has only the talk.

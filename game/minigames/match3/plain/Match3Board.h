@@ -27,7 +27,6 @@ public:
     void DrawInterface(Lumo::Graphics& graphics) override;
 
     void AfterFinishEffect() override;
-    int GetStatistic(int index) const override;
     void PlayEndSequence() override;
 
     const Match3Field& GetField() const { return field; }

@@ -1,4 +1,5 @@
 """The panels that open over a board, each with its layout: pause menu, question, clue, score sheet, retry and shop."""
+from pieces.emblem import emblem
 from pieces.letters import letters
 from pieces.panels import *
 
@@ -52,12 +53,12 @@ def cover(width, text):
 MENU = (("resume_game_button", 112), ("options_button", 168), ("main_menu_button", 224), ("levels_map_button", 280))
 menu = sheet(320, 360, "A short rest", place(160, 302, flourish(0, 0, 66)))
 
-# The boards count what the player did not use up. The first is the help of a minigame's own button.
-SCORES = (("Help left", 1000, 108), ("Area hints left", 300, 157), ("Wands left", 500, 206), ("Lamps left", 300, 255),
-          ("Time left", 0, 308))
-stats = sheet(578, 540, "The tally",
+# The boards count what the player did not use up: the help of a minigame's own button, and time. The rows between them stay out, since
+# no game of ours fills them.
+SCORES = {0: ("Help left", 1000, 257), 4: ("Time left", 0, 308)}
+stats = sheet(578, 540, "The tally", place(289, 174, emblem(), size=.54),
               *(words(62, y + 28, name) + (words(268, y + 27, f"× {worth}", 22, ROOF) if worth else "") + well(376, y, 140, 38)
-                for name, worth, y in SCORES),
+                for name, worth, y in SCORES.values()),
               line("M60 364H518M60 368H518", RULE, 1.2), words(62, 413, "Score", 32), well(346, 382, 170, 42))
 
 GOODS = (("Wands", 6, 123), ("Hints", 2, 184), ("Lamps", 3, 244), ("Time", 12, 325))
@@ -75,11 +76,11 @@ files = {
                                    f'<QuestionText text="CONFIRM_PROGRESS" {INKED} x="44" y="64" width="392" height="100"/>'),
     # A clue's picture lies corner on corner: it has the room from (170, 100) to (370, 290).
     "clues.png": sheet(540, 480, "A clue"),
-    "clues.xml": layout("clues", at("continue_button", 195, 404), cell("Text", 50, 302, 440, 96, INKED), FIREWORKS),
+    "clues.xml": layout("clues", at("continue_button", 165, 404, WIDE_BUTTON), cell("Text", 50, 302, 440, 96, INKED), FIREWORKS),
     "stats.png": stats,
     "stats_relaxed.png": cover(488, "No clock was running"),
-    "stats.xml": layout("stats", at("continue_button", 0, 0),
-                        *(cell(f"Text{row}", 376, y, 140, 38) for row, (_, _, y) in enumerate(SCORES)),
+    "stats.xml": layout("stats", at("continue_button", 0, 0, WIDE_BUTTON),
+                        *(cell(f"Text{row}", 376, y, 140, 38) for row, (_, _, y) in SCORES.items()),
                         cell("Text5", 346, 382, 170, 42), FIREWORKS, '<RelaxedMode path="interface/stats_relaxed"/>'),
     "focus_restart_dialog.xml": "\n".join((
         '<Background path="interface/msgbox" x="272" y="254"/>',
