@@ -5,7 +5,9 @@
 #include "game/graphic/pictures/Colorized.h"
 
 SwapPuzzleDrawer::SwapPuzzleDrawer(const XmlNode& element, const SwapPuzzleGrid& grid)
-    : grid(grid), picture(LoadAppImageDefault(element.GetString("original_pic"))) {
+    : grid(grid),
+      picture(LoadAppImageDefault(element.GetString("original_pic"))),
+      astray(element.HasAttribute("astray") ? ReadColorAttribute(element, "astray") : Color(255, 128, 128)) {
     if (!picture || grid.width == 0) return;
     const Point corner = ReadXmlIntPair(element, "x", "y");
     cells = {corner.x, corner.y, picture->GetWidth() / grid.width, picture->GetHeight() / grid.height};
@@ -14,7 +16,7 @@ SwapPuzzleDrawer::SwapPuzzleDrawer(const XmlNode& element, const SwapPuzzleGrid&
 void SwapPuzzleDrawer::Draw(Lumo::Graphics& graphics) const {
     if (!cells.HasSize()) return;
     graphics.DrawImage(picture.Get(), cells.left, cells.top);
-    const graphic::Colorized astray(graphics, {255, 128, 128, 255});
+    const graphic::Colorized tinted(graphics, astray);
     for (const SwapPuzzleElement* tile : grid.GetAll()) DrawTile(graphics, *tile);
 }
 

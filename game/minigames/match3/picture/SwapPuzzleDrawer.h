@@ -12,11 +12,12 @@ public:
     const GridDrawer& GetCells() const { return cells; }  // without a size when the picture cannot be cut so
     Rect GetCellRect(Point cell) const { return cells.CellRect(cells.cellWidth, cells.cellHeight, cell); }
 
-    void Draw(Lumo::Graphics& graphics) const;  // the whole picture, and over it the grid's tiles, reddened
+    void Draw(Lumo::Graphics& graphics) const;  // the whole picture, and over it the grid's tiles, tinted
     void DrawTile(Lumo::Graphics& graphics, const SwapPuzzleElement& tile, Point shift = {}) const;
 
 private:
     const SwapPuzzleGrid& grid;
     Lumo::Ref<Lumo::Image> picture;
     GridDrawer cells;
+    Color astray;  // tints the tiles that are not at home
 };

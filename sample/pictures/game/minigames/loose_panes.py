@@ -2,7 +2,7 @@
 from pieces import minigame_layout as layout
 from pieces.chapel.wall import *
 from pieces.searching.tags import tag
-from pieces.story import story, tip
+from pieces.story import BESIDE_PANEL, story, tip
 
 LEFT, TOP, COLUMNS, ROWS = 332, 150, 8, 4
 CHOSEN = (WIDTH // COLUMNS + 10, HEIGHT // ROWS + 10)
@@ -14,9 +14,7 @@ wall = scene(masonry(), opening(LEFT, TOP, 84, 30),
              group(shape(box(300, 692, 724, 76), "#6a4640", filter="url(#wood)"), solid(box(292, 690, 732, 14, 3), "#9a6a4c", "fall"), filter="url(#high)"),
              *(taper(*each) for each in tapers), light("#8c88b4", (450, 650, 280), (850, 650, 280), (656, 380, 620)),
              *(flame(x, y) + glow(x, y - 8, 70, .3) for x, y in flames), sketch(16, 230, 272, -2))
-# Freshly washed, and so paler: the game reddens loose tiles, which would turn a deep blue black.
-whole = drawn(WIDTH, HEIGHT, window(), group(shape(box(0, 0, WIDTH, HEIGHT), "#b4b0c0"), style="mix-blend-mode:soft-light"),
-              group(shape(box(0, 0, WIDTH, HEIGHT), "#262028"), style="mix-blend-mode:screen"), bars(COLUMNS, ROWS))
+whole = drawn(WIDTH, HEIGHT, window(), bars(COLUMNS, ROWS))
 tips = [tip("TIP_LOOSE_PANES", (LEFT, TOP, WIDTH, HEIGHT), "below"), tip("TIP_PANES_SKETCH", (10, 216, 290, 214), "right"),
         tip("TIP_LOOSE_PANES_HINT", layout.HINT, "right")]
 
@@ -31,7 +29,7 @@ files = {
         tag("Interface", path=layout.PANEL_PICTURE),
         tag("BackgroundParticles", tag("Particle", path="ps/chapel/dust.ps")),
         tag("TableShadow", path=FOLDER + "shadow", x=400, y=20, w=320, h=30, speed=12),
-        tag("Grid", original_pic=FOLDER + "window", x=LEFT, y=TOP, width=COLUMNS, height=ROWS),
+        tag("Grid", original_pic=FOLDER + "window", x=LEFT, y=TOP, width=COLUMNS, height=ROWS, astray="767CB2FF"),
         tag("AlreadyInPlace", count=0),
         tag("Selection", path=FOLDER + "chosen", width=CHOSEN[0], height=CHOSEN[1], particle="ps/highlight/star.ps"),
         tag("Swapper", anim_time=.45, particle="ps/trail.ps"),
@@ -40,5 +38,5 @@ files = {
         *(tag(name, x=x + 12 + width // 2, y=y + height // 2)
           for name, (x, y, width, height) in (("items", layout.ITEMS), ("score", layout.SCORE))),
         tag("Clue", image=FOLDER + "clue", text="CLUE_LOOSE_PANES"),
-        tutorial=tips[:1], help=tips),
+        tutorial=tips[:1], help=tips, cast=BESIDE_PANEL, delay=.4),
 }
