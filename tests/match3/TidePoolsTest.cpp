@@ -48,7 +48,7 @@ TEST_F(TidePools, TheWinLeadsThroughSheetAndPicturesToTheTalk) {
     player->Wait(0.3f);
     player->KeepFrame("pools flight");
     ASSERT_TRUE(PlayMatchThreeToItsGoal(*player));
-    EXPECT_EQ(player->TimesHeard("match_key"), 3);
+    EXPECT_EQ(player->TimesHeard("match_key"), 6);
     EXPECT_GT(player->TimesHeard("object_fly"), 0);
 
     const ShowingPictures& pictures = board.GetEndPictures();

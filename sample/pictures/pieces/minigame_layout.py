@@ -2,12 +2,13 @@
 the clock, the two buttons and the hint. A level shows the panel with <Interface path="interface/minigames_panel"/>."""
 from pieces.searching.tags import tag
 
-PANEL = (0, 518, 296, 146)
+PANEL = (0, 518, 296, 186)
 PANEL_PICTURE = "interface/minigames_panel"
 CLOCK = (2, 534, 64, 66)
 BUTTONS = (120, 534, 72, 58)
 HINT = (197, 542, 80, 60)
-ITEMS, SCORE = (10, 614, 116, 32), (136, 614, 141, 32)
+# A gain doubles the score's height and width for a moment.
+ITEMS, SCORE = (10, 612, 267, 30), (10, 650, 267, 42)
 
 
 def digits(name, rect):

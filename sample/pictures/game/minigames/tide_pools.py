@@ -3,7 +3,7 @@ from pieces import minigame_layout as layout
 from pieces.harbour import *
 from pieces.panels import corners, frame, plate
 from pieces.shore import *
-from pieces.story import story, tip
+from pieces.story import BESIDE_PANEL, story, tip
 
 FOLDER = "minigames/tide_pools"
 HORIZON, SIZE = 128, 64
@@ -49,7 +49,7 @@ def shore():
         place(70, 722, sea_star(), size=.7, turn=20, opacity=.75), place(230, 730, crab(), size=.75, turn=-10, opacity=.75)))
 
 
-# The lantern, whose glass lies in three pieces. Their corners count from the middle of the pane.
+# The lantern, whose glass and brass lie in three pieces each. Their places count from the middle of the pane.
 
 PANE = (156, 348)
 PANE_PATH = polygon([(-66, -66), (66, -66), (50, 66), (-50, 66)])
@@ -64,20 +64,34 @@ def glass(points):
             + line(path, "#fff6dc", 1.6))
 
 
-def lantern_frame(pane):
+# For each piece of brass its outline, and its picture's rectangle.
+RING, LATCH, FOOT = oval(0, -157, 19), "M56 -22H70L78 -10V10L70 22H56Z", "M-60 68H60L54 84H22L44 110H-44L-22 84H-54Z"
+BRASSES = {"ring": (RING, (-25, -182, 50, 50)), "latch": (LATCH, (52, -26, 30, 52)), "foot": (FOOT, (-62, 66, 124, 46))}
+
+
+def brass(name):
+    if name == "ring": return lines(RING, ("#6e4a2c", 9), (BRASS, 7), ("#ffeab8", 1.5))
+    path, (left, top, width, height) = BRASSES[name]
+    return solid(path, BRASS, "round") + line(path, "#6e4a2c", 1.5) + dots("#fff0c8", 2, (left + width / 2, top + height / 2))
+
+
+def lantern_frame(pane, *more):
     iron = "#3a3f62"
     return "".join((
-        shape(oval(0, 112, 92, 16), "url(#shadow)"), line(oval(0, -150, 15), BRASS, 5), pane, line(PANE_PATH, "#191d35", 3),
-        mirrored(rod("M70 -68L53 70", iron, 8)), solid("M-60 68H60L54 84H22L44 110H-44L-22 84H-54Z", iron, "round"),
+        shape(oval(0, 112, 92, 16), "url(#shadow)"), pane, line(PANE_PATH, "#191d35", 3), mirrored(rod("M70 -68L53 70", iron, 8)), *more,
         solid("M-88 -68C-54 -82 -30 -104 -18 -134H18C30 -104 54 -82 88 -68Z", iron, "round"),
         solid(box(-90, -76, 180, 9, 4), BRASS, "round"), solid(box(-62, 67, 124, 7, 3), BRASS, "round"), solid(box(-21, -139, 42, 7, 3), BRASS, "round")))
 
 
-def shard(number, points):
+def piece(name, drawing, left, top, width, height):
     """Its picture, and the tag that names its place."""
+    files[f"tide_pools/{name}.png"] = picture(width, height, place(-left, -top, drawing))
+    return tag("piece", tag("endpos", x=PANE[0] + left, y=PANE[1] + top), path=f"{FOLDER}/{name}")
+
+
+def shard(number, points):
     left, top, right, bottom = (most(point[axis] for point in points) + margin for most, margin in ((min, -2), (max, 2)) for axis in (0, 1))
-    files[f"tide_pools/shard_{number}.png"] = picture(right - left, bottom - top, place(-left, -top, glass(points)))
-    return tag("piece", tag("endpos", x=PANE[0] + left, y=PANE[1] + top), path=f"{FOLDER}/shard_{number}")
+    return piece(f"shard_{number}", glass(points), left, top, right - left, bottom - top)
 
 
 def card(*parts):
@@ -123,7 +137,7 @@ def level(special, end_pictures, *more, **lessons):
         tag("special_pic", path=f"{FOLDER}/{special}", x=0, y=0), tag("Interface", path=layout.PANEL_PICTURE), *more,
         FIELD.tags(FOLDER, ELEMENTS, SIZE, fall_from=-FIELD.cell, hollow=True), tag("Remover", anim_time=.3), tag("leveltime", time=360),
         tag("EndPics", *(tag("picture", path=f"{FOLDER}/{name}", x=390, y=170) for name in end_pictures), anim_time=.7, color="141D3AD8"),
-        **lessons)
+        cast=BESIDE_PANEL, delay=.4, **lessons)
 
 
 SWAP_TIP, SHUFFLE_TIP = tip("TIP_MATCH_SWAP", FIELD.rect, "above"), tip("TIP_MATCH_SHUFFLE", layout.HINT, "right")
@@ -134,17 +148,20 @@ TRAY_TIPS = [SWAP_TIP, tip("TIP_MATCH_TRAY", TRAY, "right")]
 files = {
     "tide_pools/shore.png": scene(shore()),
     "tide_pools/lantern.png": picture(304, 490, glow(*PANE, 140, .5, "halo"), place(*PANE, lantern_frame(
-        shape(PANE_PATH, "#141d3a", opacity=.88) + line("".join(map(polygon, SHARDS)), "#7f93cf", 1.2, stroke_dasharray="3 5")))),
+        shape(PANE_PATH, "#141d3a", opacity=.88) + line("".join(map(polygon, SHARDS)), "#7f93cf", 1.2, stroke_dasharray="3 5"),
+        group(*map(brass, BRASSES), opacity=.15),
+        line("".join(path for path, _ in BRASSES.values()), "#d8b98a", 1.4, stroke_dasharray="3 5")))),
     "tide_pools/tray.png": tray(),
     "tide_pools/selection.png": selection_picture(FIELD.cell),
     "tide_pools/ring.png": picture(84, 84, line(oval(42, 42, 33), GOLD, 7, filter="url(#soft)"), line(oval(42, 42, 33), "#fffaf0", 2.4)),
-    "tide_pools/whole_glass.png": card(glow(0, 0, 230, .8), place(0, 10, lantern_frame("".join(map(glass, SHARDS))), size=1.1)),
+    "tide_pools/whole_glass.png": card(glow(0, 0, 230, .8), place(0, 10, lantern_frame("".join(map(glass, SHARDS)), *map(brass, BRASSES)), size=1.1)),
     "tide_pools/oilskin.png": card(place(0, 70, oilskin(), size=1.25, turn=-6)),
     "tide_pools/finds.png": card(*(place(-185 + 74 * i, 108 + 26 * (i % 2), draw(), size=1.5, turn=14 * (i % 3 - 1), filter="url(#low)")
                                    for i, draw in enumerate(ELEMENTS.values()))),
     **element_pictures("tide_pools", ELEMENTS, SIZE, hollow=True),
 }
 key_pieces = tag("KeyPieces", *(shard(number, points) for number, points in enumerate(SHARDS, 1)),
+                 *(piece(name, brass(name), *rect) for name, (_, rect) in BRASSES.items()),
                  tag("KeyPieceOnElementParticles", path="ps/match3/key.ps"), tag("KeyPieceFlyParticles", path="ps/trail.ps"),
                  max_at_a_time=1, shadow_path=f"{FOLDER}/ring", appear_scale=2, scale=.6)
 end_places = tag("ElementEndPlaces", *(tag("place", type=kind, x=x, y=int(y), w=PER_ROW * PITCH, h=54, amount=2 * PER_ROW, rows=2)
