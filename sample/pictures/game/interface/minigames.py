@@ -20,12 +20,14 @@ panel = picture(WIDTH + 12, TOP + HEIGHT + 14,
                 inset(ITEMS, line("M-7 0l5 6l9 -12", GOLD, 3)),
                 inset(SCORE, shape(star(5, 10, 4.4), GOLD)))
 
+PATIENCE_TIPS = [tip("TIP_PATIENCE_FANS", (136, 60, 752, 300), "below"), tip("TIP_PATIENCE_DECK", (400, 460, 100, 120), "above")]
+
 files = {
     "minigames_panel.png": panel,
-    "click_anywhere.png": picture(440, 44, shape(box(216, 5, 220, 36, 18), NIGHT, opacity=.7), letters(326, 30, 22, "Click to go on")),
-    "minigames.xml": story(digits("items", ITEMS), digits("score", SCORE), cast={},
-                           help=[tip("TIP_PANEL_ITEMS", ITEMS, "right"), tip("TIP_PANEL_CLOCK", CLOCK, "above")],
-                           events={"FirstDeck": [tip("TIP_PATIENCE_DECK", (400, 460, 100, 120), "above")],
+    "click_anywhere.png": picture(440, 44, shape(box(216, 5, 220, 36, 18), NIGHT, opacity=.7), letters(326, 30, 22, "Click to continue")),
+    "minigames.xml": story(digits("items", ITEMS), digits("score", SCORE), cast={}, tutorial=PATIENCE_TIPS,
+                           help=PATIENCE_TIPS + [tip("TIP_PANEL_ITEMS", ITEMS, "right"), tip("TIP_PANEL_CLOCK", CLOCK, "above")],
+                           events={"FirstDeck": PATIENCE_TIPS[1:],
                                    "Shuffle": [tip("TIP_PATIENCE_SHUFFLE", HINT, "right")],
                                    "Loss": [tip("TIP_PATIENCE_LOSS", (397, 380, 230, 64), "above")]}),
 }

@@ -21,13 +21,14 @@ AGAIN = line("M14 -10A17 17 0 1 0 17 3", TRIM, 4) + shape("M6 -8L22 -4L19 -21Z",
 
 
 def reward():
-    steam = "".join(line(f"M{x} 190q-22 -30 0 -55t0 -55", PAPER, 7, opacity=.3, filter="url(#soft)") for x in (330, 365))
-    return picture(560, 420, frame(560, 420), solid(box(16, 16, 528, 388), "#7a4a58", "rise"), glow(280, 220, 190, .9, "halo"),
-                   solid(box(16, 290, 528, 114), CLOTH, "fall"), line("M16 384H544", TRIM, 2), steam,
-                   place(170, 320, teapot(), size=2.6, filter="url(#low)"),
-                   shape(oval(350, 322, 74, 15), IVORY, filter="url(#low)"), place(348, 320, cup(IVORY), size=3.6),
-                   *(place(470, 360, place(-36, -110, face(14, suit)), size=.75, turn=suit * 14 - 24, filter="url(#low)") for suit in SUITS),
-                   letters(280, 72, 40, "The tea is ready"), corners(560, 420, 34))
+    """It leaves room for the banner below it."""
+    steam = "".join(line(f"M{x} 172q-18 -20 0 -38t0 -38", PAPER, 6, opacity=.3, filter="url(#soft)") for x in (300, 328))
+    return picture(560, 310, frame(560, 310), solid(box(16, 16, 528, 278), "#7a4a58", "rise"), glow(280, 170, 190, .9, "halo"),
+                   solid(box(16, 226, 528, 68), CLOTH, "fall"), line("M16 280H544", TRIM, 2), steam,
+                   place(170, 256, teapot(), size=2.1, filter="url(#low)"),
+                   shape(oval(318, 257, 58, 12), IVORY, filter="url(#low)"), place(316, 255, cup(IVORY), size=2.8),
+                   *(place(430, 276, place(-36, -110, face(14, suit)), size=.62, turn=suit * 14 - 24, filter="url(#low)") for suit in SUITS),
+                   letters(280, 66, 38, "The tea is ready"), corners(560, 310, 34))
 
 
 BUTTON = tag("path", **{state: f"interface/btn_wide_{state}" for state in ("normal", "hover", "pressed")})
@@ -48,6 +49,6 @@ files = {
         tag("RemovedSfxParticles", path="ps/tiles/trail.ps"),
         tag("leveltime", time=300), digits("items", ITEMS), digits("score", SCORE), tag("shuffles", num=2),
         tag("BackgroundParticles", tag("Particle", path="ps/ftroom/candles.ps")),
-        tag("EndPics", tag("picture", path="minigames/patience/reward", x=232, y=80), color="141D3AFF", anim_time=.8),
+        tag("EndPics", tag("picture", path="minigames/patience/reward", x=232, y=24), color="141D3AD8", anim_time=.8),
         tag("loss_button", BUTTON, x=407, y=390)),
 }
