@@ -113,19 +113,27 @@ def opening():
 
 
 def credits():
-    """Each entry lies on a patch of shade, which keeps it readable before the sunset."""
-    width, height = 400, 150
-    shade = menu.picture("shade", (0, 0, width, height), blur("wide", 13) + shape(box(30, 26, width - 60, height - 52, 30), "#0b1024", filter="url(#wide)", opacity=.8))
+    """A column of shade rises with them, which keeps them readable before the sunset: a piece for each entry, and its ends."""
+    width, height, end = 400, 125, 90
+
+    def shade(name, tall, *fading):
+        veil = gradient("across", (0, NIGHT, 0), (.28, "#0b1024", .78), (.72, "#0b1024", .78), (1, NIGHT, 0), across=True)
+        piece = shape(box(0, 0, width, tall), "url(#across)", mask="url(#fade)")
+        return menu.picture(name, (0, 0, width, tall), veil + gradient("down", *fading) + f'<mask id="fade">{shape(box(0, 0, width, tall), "url(#down)")}</mask>' + piece)
+
+    middle = shade("shade", height, (0, "#fff", 1), (1, "#fff", 1))
     sign = menu.picture("emblem", (0, 0, 152, 152), place(76, 76, emblem(), size=.6))
 
-    def entry(name):
-        return (tag("Description", image=shade, pos=(0, 24))
+    def entry(name, gap=24):
+        return (tag("Description", image=middle, pos=(0, gap))
                 + tag("Description", text=f"CREDITS_{name}_ROLE", font="fonts/Didivaz16.txt", color="F0B06AFF", pos=(0, 47 - height))
                 + tag("Description", text=f"CREDITS_{name}", font="fonts/Button24.txt", color="FBE3B4FF", pos=(0, 0)))
 
     return tag("Credits", *(tag("Layer", name=layer) for layer in BUTTON_LAYERS + ["title"]),
                tag("Description", image=sign, pos=((width - 152) // 2, 0)),
-               *map(entry, "CHARTS NOSE FERRY TEA NEWS MAKERS LETTERS THANKS".split()),
+               tag("Description", image=shade("shade_top", end, (0, "#fff", 0), (1, "#fff", 1)), pos=(0, -30)), entry("CHARTS", 0),
+               *map(entry, "NOSE FERRY TEA NEWS MAKERS LETTERS THANKS".split()),
+               tag("Description", image=shade("shade_end", end, (0, "#fff", 1), (1, "#fff", 0)), pos=(0, 24)),
                x=616, y=430, w=width, h=0, speed=5.5, after="title")
 
 

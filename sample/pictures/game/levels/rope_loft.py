@@ -38,7 +38,7 @@ def missing(path):
 timbers = group(shape("M0 150L130 40H164L0 182ZM1024 150L894 40H860L1024 182Z", "#6d463c", filter="url(#wood)"),
                 shape(box(384, 40, 22, FLOOR - 40) + box(618, 40, 22, FLOOR - 40), "#7d5242", filter="url(#upright)"), filter="url(#low)")
 door = group(clipped(DOOR, place(282, 70, evening, size=.48)), lines(DOOR, ("#2a1b28", 18), ("#8a5d45", 13)), board(406, 398, 212, 14))
-ladder = group(shape(box(890, 0, 116, 48), "#0b1024"), rod("".join(f"M{912 - y * .045} {y}h70" for y in range(76, 540, 56)), PINE, 7),
+ladder = group(shape(box(890, 0, 116, 48), "#0b1024"), glow(948, 0, 60, .35, "halo"), line("M888 2V49H1008V2", "#9a6a4c", 6), rod("".join(f"M{912 - y * .045} {y}h70" for y in range(76, 540, 56)), PINE, 7),
                rod("M910 20L886 560M982 20L958 560", OAK, 10), filter="url(#high)")
 oars = (place(200, 76, oar(230), size=1.15, filter="url(#low)") + pegs((130, 83), (240, 83), (130, 117), (240, 117))
         + missing("M112 107H270Q292 99 332 100V120Q292 121 270 113H112Z"))
