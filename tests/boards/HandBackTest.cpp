@@ -124,7 +124,7 @@ TEST_F(DrillTest, DamagedLayoutsLockNobodyIn) {
 }
 
 TEST_F(DrillTest, AButtonFarOffTheScreenIsBroughtBack) {
-    game.Replace("interface/clues.xml", "x=\"195\"", "x=\"2000000000\"");
+    game.Replace("interface/clues.xml", "x=\"165\"", "x=\"2000000000\"");
     Begin();
     board->ShowClueDialog();
     EXPECT_TRUE(ClickThrough(*player));

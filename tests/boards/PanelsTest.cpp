@@ -28,7 +28,7 @@ TEST_F(DrillTest, TheSheetCountsOnFromWhatTheLevelBeforeHasEarned) {
         EXPECT_EQ(Profile().score, total);
         ASSERT_TRUE(player->WaitUntil([&] { return sheet->IsCounted(); }, 5));
         EXPECT_EQ(sheet->GetShownTotal(), std::to_string(total));
-        EXPECT_EQ(player->TimesHeard("counter_fly"), relaxed ? 4 : 5);
+        EXPECT_EQ(player->TimesHeard("counter_fly"), relaxed ? 1 : 2);  // the sheet leaves three rows out
         player->Wait(2);
         player->KeepFrame(relaxed ? "sheet-relaxed" : "sheet");
         EXPECT_EQ(player->TakeErrors(), "");

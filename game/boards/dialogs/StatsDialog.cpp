@@ -50,10 +50,11 @@ void StatsDialog::Update() {
 }
 
 void StatsDialog::CountNextRow() {
+    const bool wasShown = IsRowShown(step);
     InterfaceNumber& total = rows.back().number;
     total.SetValue(sheet.GetTotal(++step));
-    if (!IsRowShown(step)) return;
-    if (!IsCounted()) rows[size_t(step)].number.Pulse();
+    if (!IsCounted() && IsRowShown(step)) rows[size_t(step)].number.Pulse();
+    if (!wasShown) return;
     total.Bump();
     app.PlayEffectSound("counter_fly");
 }
