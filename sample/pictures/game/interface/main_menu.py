@@ -113,19 +113,20 @@ def opening():
 
 
 def credits():
-    """A column of shade rises with them, which keeps them readable before the sunset: a piece for each entry, and its ends."""
-    width, height, end = 400, 125, 90
+    """A column of shade rises with them, which keeps them readable before the sunset. A picture shows once its middle is on
+    the screen, so the column is laid of low ones."""
+    width, height, end, slices = 400, 125, 90, 5
 
     def shade(name, tall, *fading):
         veil = gradient("across", (0, NIGHT, 0), (.28, "#0b1024", .78), (.72, "#0b1024", .78), (1, NIGHT, 0), across=True)
         piece = shape(box(0, 0, width, tall), "url(#across)", mask="url(#fade)")
         return menu.picture(name, (0, 0, width, tall), veil + gradient("down", *fading) + f'<mask id="fade">{shape(box(0, 0, width, tall), "url(#down)")}</mask>' + piece)
 
-    middle = shade("shade", height, (0, "#fff", 1), (1, "#fff", 1))
+    middle = shade("shade", height // slices, (0, "#fff", 1), (1, "#fff", 1))
     sign = menu.picture("emblem", (0, 0, 152, 152), place(76, 76, emblem(), size=.6))
 
     def entry(name, gap=24):
-        return (tag("Description", image=middle, pos=(0, gap))
+        return (tag("Description", image=middle, pos=(0, gap)) + tag("Description", image=middle, pos=(0, 0)) * (slices - 1)
                 + tag("Description", text=f"CREDITS_{name}_ROLE", font="fonts/Didivaz16.txt", color="F0B06AFF", pos=(0, 47 - height))
                 + tag("Description", text=f"CREDITS_{name}", font="fonts/Button24.txt", color="FBE3B4FF", pos=(0, 0)))
 
