@@ -9,7 +9,9 @@
 #include "game/boards/tips/TutorialSequence.h"
 #include "game/menus/GameMenuBoard.h"
 #include "game/menus/dialogs/LayoutDialog.h"
+#include "game/menus/journal/K7Journal.h"
 #include "game/menus/scenes/K7MainMenu.h"
+#include "game/menus/scenes/LevelMenu.h"
 #include "game/minigames/cards/board/K7DivinationResults.h"
 #include "platform/window/Keys.h"
 #include "tests/player/plays/Boards.h"
@@ -30,13 +32,21 @@ template <class W> bool HasSaid(Player& player) {
     return sequence && sequence->CurrentFrame() && !sequence->IsTyping();
 }
 
+bool HasGrown(Player& player) {
+    const auto* reading = player.Find<K7DivinationResults>();
+    return reading && reading->GetZoom() != K7DivinationResults::Zoom::In;
+}
+
 // What lies over a screen and has a picture of its own.
 constexpr struct {
     const char* name;
     bool (*isUp)(Player&);
 } cOverlays[] = {
-    {" menu", IsUp<GameMenuBoard>},          {" journal", [](Player& player) { return player.App().IsJournalShown(); }},
-    {" reading", IsUp<K7DivinationResults>}, {" talk", HasSaid<DialogSequence>},
+    {" menu", IsUp<GameMenuBoard>},
+    {" dialog", IsUp<LayoutDialog>},
+    {" journal", [](Player& player) { return player.App().Journal->TakesInput(); }},
+    {" reading", HasGrown},
+    {" talk", HasSaid<DialogSequence>},
     {" tip", HasSaid<TutorialSequence>},
 };
 
@@ -57,7 +67,7 @@ protected:
         const bool isPlayed = board && board->IsReadyForInput() && !board->IsLevelFinished();
         std::string sight = player->App().GetCurrentLevelName();
         sight += isPlayed ? " 2 play" : board && board->IsLevelFinished() ? " 3 end" : " 1 start";
-        int wanted = isPlayed ? 100 : 20;
+        int wanted = isPlayed ? 60 : 20;
         for (const auto& overlay : cOverlays)
             if (overlay.isUp(*player)) {
                 sight += overlay.name;
@@ -78,6 +88,14 @@ protected:
             player->Wait(1);
             player->KeepFrame("Main Menu dialog " + std::to_string(button));
             ASSERT_TRUE(ClickButton(*player, wayBack));
+        }
+    }
+
+    void LookIntoEveryMenu() {
+        for (int door : {K7MainMenu::Minigames, K7MainMenu::DivinationRoom}) {
+            ASSERT_TRUE(WaitForMenu(*player) && PressSceneButton(*player, door) && WaitForMenu(*player));
+            player->KeepFrame(player->App().GetCurrentLevelName() + " 2 play");
+            ASSERT_TRUE(PressSceneButton(*player, LevelMenu::Back));
         }
     }
 
@@ -114,6 +132,7 @@ TEST_F(Chapter, IsPlayedFromTheFirstStartToTheLastGame) {
     for (std::string level = "INTRO_MOVIE"; level != "Main Menu"; level = player->App().Factory->GetLevelAfter(level))
         EXPECT_TRUE(IsCompleted(level)) << level;
 
+    LookIntoEveryMenu();
     ASSERT_TRUE(WinEveryMinigame(*player)) << Where();
     ASSERT_TRUE(WinEveryDivination(*player)) << Where();
     EXPECT_EQ(player->TakeErrors(), "");

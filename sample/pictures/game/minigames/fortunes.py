@@ -121,8 +121,8 @@ def shown(element, name):
     return tag(element, path=FOLDER + name)
 
 
-def button(element, x, y, pictures="interface/btn_wide"):
-    return tag(element, tag("path", **{state: f"{pictures}_{state}" for state in ("normal", "hover", "pressed")}), x=x, y=y)
+def button(element, x, y):
+    return tag(element, tag("path", **{state: f"interface/btn_wide_{state}" for state in ("normal", "hover", "pressed")}), x=x, y=y)
 
 
 def text_box(element, y, height, colour):
@@ -146,7 +146,7 @@ files = {
             tag("ChangeParticles", path="ps/ftroom/ink.ps", autostop=.4),
             *(tag("Lock", x=x, y=y, width=width, height=height, text=f"FTROOM_PLACE_{name.upper()}", onMouseId=at + 1, level=opener, **ON_SCROLL)
               for at, (name, (x, y, width, height), _, opener) in enumerate(PLACES))),
-        button("next_button", 415, 696), button("wallpaper_button", 415, 696), button("mainmenu_button", 858, 710, "interface/btn"),
+        button("next_button", 415, 696), button("wallpaper_button", 415, 696), button("mainmenu_button", 796, 710),
         tag("SphereShowParticles", path="ps/ftroom/magic.ps", autostop=.8),
         tag("StarsList", *(tag("StarSet", *(tag("Star", name=f"FTROOM_{name}_{at}") for at in (1, 2)), name=f"FTROOM_{name}", path=FOLDER + name.lower())
                            for name in CONSTELLATIONS), x=361, y=380, w=328, h=70),
