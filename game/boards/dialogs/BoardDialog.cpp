@@ -19,6 +19,7 @@ FourStateButton& BoardDialog::LoadButton(const XmlNode& element, int id, const s
 
 FourStateButton& BoardDialog::AddButton(std::unique_ptr<FourStateButton> button, Point place) {
     button->PlaceAt(0, 0);
+    if (buttons.empty()) button->zOrder = 1;  // nothing may cover the way on
     AddWidget(button.get());
     buttons.push_back({std::move(button), place});
     return *buttons.back().button;

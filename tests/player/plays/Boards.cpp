@@ -32,7 +32,7 @@ void ClickLesson(Player& player, const TutorialSequence& lesson) {
     player.Click(spot.IsEmpty() ? Point{512, 300} : Point{spot.x + spot.width / 2, spot.y + spot.height / 2});
 }
 
-// A dialog's first button is its way on.
+// A dialog's way on lies above its other buttons.
 void ClickWhatIsUp(Player& player) {
     auto* top = player.Find<Lumo::Widget>([](Lumo::Widget& widget) {
         return dynamic_cast<DialogSequence*>(&widget) || dynamic_cast<TutorialSequence*>(&widget) ||
@@ -42,7 +42,7 @@ void ClickWhatIsUp(Player& player) {
     else if (auto* talk = dynamic_cast<DialogSequence*>(top)) ClickTalk(player, *talk);
     else if (auto* lesson = dynamic_cast<TutorialSequence*>(top)) ClickLesson(player, *lesson);
     else if (auto* dialog = dynamic_cast<BoardDialog*>(top); dialog && !dialog->IsSliding())
-        player.Click(*dialog->children.front());
+        player.Click(*dialog->children.back());
     else if (auto* button = player.Find<ContinueButton>(); button && !top) player.Click(*button);
 }
 
