@@ -14,6 +14,7 @@ struct DamagedFile {
     Damage damage;
     int round;
     std::string level{};  // that reads it; "" when that has to be found out
+    Visit::Manner manner = Visit::Leaving;
 };
 void PrintTo(const DamagedFile& damaged, std::ostream* out) {
     *out << damaged.file << " " << damaged.damage.name << " " << damaged.round;
@@ -28,6 +29,8 @@ const DamagedFile cOnceHarmful[] = {
     {"environmental/chart_room.ini", cMissing, 1, "Chart Room"},
     {"interface/players.xml", cZero, 1, "Main Menu"},
     {"story.txt", cEmpty, 1, "Chart Room"},
+    {"interface/shop.xml", cZero, 1, "Loose Panes", Visit::OpeningRareDialogs},
+    {"pellan2/div_results.xml", cHuge, 1, "FT_ROOM", Visit::HavingCardsRead},
 };
 
 // The share is those, and the own file of every ninth level, each with another damage.
@@ -61,10 +64,10 @@ bool CannotBeLoaded(const DamagedFile& damaged) {
 class DamagedData : public testing::TestWithParam<DamagedFile> {};
 
 TEST_P(DamagedData, DoesNoHarm) {
-    const auto& [file, damage, round, knownLevel] = GetParam();
+    const auto& [file, damage, round, knownLevel, manner] = GetParam();
     std::optional<Visit> visit;
     for (const SampleLevel& level : GetSampleLevels())
-        if (level.name == knownLevel) visit = {level, Visit::Leaving};
+        if (level.name == knownLevel) visit = {level, manner};
     for (int reader = round; reader > 0 && !visit; --reader) visit = FindReader(file, reader);
     if (!visit) GTEST_SKIP() << "no visit reads " << file;
     SCOPED_TRACE("in " + visit->level.name);

@@ -30,13 +30,15 @@ const std::vector<SampleLevel>& GetSampleLevels() {
 }
 
 static std::string KindOf(const std::filesystem::path& file) {
+    if (file.string().ends_with(".ogg.xml")) return ".ogg";
     return *file.begin() == "fonts" && file.extension() == ".txt" ? "font" : file.extension().string();
 }
 
-// Of what tools make and one reader reads, a few stand for all. The tests' player has no ears for sound files.
+// Of what tools make and one reader reads, a few stand for all. The tests' player has no ears for sound files, and the
+// game's own log is no data.
 static std::vector<std::string> ListDataFiles() {
-    const std::map<std::string, size_t> few = {{".png", 16}, {".jpg", 2}, {".ps", 4},
-                                               {"font", 2},  {".ogg", 0}, {"", 0}};
+    const std::map<std::string, size_t> few = {{".png", 16}, {".jpg", 2},  {".ps", 4}, {"font", 2},
+                                               {".ogg", 0},  {".html", 0}, {"", 0}};
     const SampleGame game;
     std::map<std::string, std::vector<std::string>> byKind;
     for (const auto& entry : std::filesystem::recursive_directory_iterator("."))

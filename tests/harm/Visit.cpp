@@ -16,6 +16,7 @@
 #include "tests/harm/CarelessHands.h"
 #include "tests/player/plays/AnyLevel.h"
 #include "tests/player/plays/Boards.h"
+#include "tests/player/plays/Divination.h"
 #include "tests/player/plays/Menus.h"
 
 namespace {
@@ -40,7 +41,7 @@ void OpenEveryDoor(Player& player) {
     using Menu = K7MainMenu;
     std::minstd_rand chance;
     if (player.WaitFor<LayoutDialog>()) TryDialogs(player, chance);
-    for (int door : {Menu::Options, Menu::Players, Menu::Players, Menu::Players, Menu::Extras, Menu::Exit})
+    for (int door : {Menu::Options, Menu::Players, Menu::Extras, Menu::Exit})
         if (player.Screen<Menu>() && PressSceneButton(player, door)) TryDialogs(player, chance);
 }
 
@@ -56,10 +57,63 @@ void LookAround(Player& player, const std::string& level) {
     if (!player.App().shutdown) player.Look();
 }
 
+void WinByKey(Player& player, const std::string& level) {
+    if (!player.Screen<BaseBoard>() || HasLeft(player, level)) return LookAround(player, level);
+    player.Key(platform::KeyTab);
+    if (player.Screen<BaseBoard>()->IsLevelFinished()) SeeOut(player);
+}
+
+// Gives no name, then one that is taken; and wants to play on when the story is over.
+void ManagePlayers(Player& player, const std::string&) {
+    for (const SampleLevel& level : GetSampleLevels())
+        if (level.type != "MainMenu") player.App().Profiles->GetCurrent().MarkLevelCompleted(level.name);
+    const auto press = [&](std::initializer_list<const char*> labels) {
+        for (const char* label : labels) ClickButton(player, label);
+        player.Wait(1);
+    };
+    GiveFirstName(player, "Wren");
+    PressSceneButton(player, K7MainMenu::Players);
+    press({"BUTTON_NEW", "BUTTON_OK", "BUTTON_OK"});
+    player.Type("Wren");
+    press({"BUTTON_OK", "BUTTON_OK"});
+    player.Type("2");
+    press({"BUTTON_OK", "BUTTON_DELETE", "BUTTON_YES", "BUTTON_OK"});
+    PressSceneButton(player, K7MainMenu::Play);
+}
+
+void HaveCardsRead(Player& player, const std::string&) {
+    const std::string game = "Four Corners";
+    if (!StartDivination(player, game) || !PlayDivination(player) || CloseReading(player)) return;
+    EXPECT_TRUE(LeaveLevel(player, game)) << "the reading stays";
+}
+
+// The dialogs that no level of the sample game leads to.
+void OpenRareDialogs(Player& player, const std::string& level) {
+    const auto open = [&](const auto& dialog) {
+        if (HasLeft(player, level) || !player.Screen<BaseBoard>()) return;
+        dialog(*player.Screen<BaseBoard>());
+        EXPECT_TRUE(ClickThrough(player)) << "a dialog stays";
+    };
+    open([](BaseBoard& board) { board.OnShopButton(); });
+    open([](BaseBoard& board) { board.ShowFocusRestartDialog(); });
+    if (!LeaveLevel(player, level)) return;
+    player.App().SwitchToBoard("Survey", false);
+    EXPECT_TRUE(LeaveLevel(player, player.App().GetCurrentLevelName()) && player.App().shutdown);
+}
+
+constexpr struct {
+    const char* commandLine;
+    void (*stay)(Player&, const std::string& level);
+} cManners[] = {{"-nologo", LookAround},    {"-nologo -qvcheat", WinByKey},      {"", LookAround},
+                {"-nologo", ManagePlayers}, {"-nologo -qvcheat", HaveCardsRead}, {"-nologo", OpenRareDialogs}};
+
 std::vector<Visit> ListVisits() {
     std::vector<Visit> visits;
     for (const SampleLevel& level : GetSampleLevels()) visits.push_back({level, Visit::Leaving});
     visits.push_back({{"Main Menu", "MainMenu", ""}, Visit::Starting});
+    visits.push_back({{"Main Menu", "MainMenu", ""}, Visit::ManagingPlayers});
+    visits.push_back({{"FT_ROOM", "DivinationRoom", ""}, Visit::HavingCardsRead});
+    visits.push_back({{"Loose Panes", "SwapPuzzle", ""}, Visit::OpeningRareDialogs});
     std::set<std::string> types;
     for (const SampleLevel& level : GetSampleLevels())
         if (types.insert(level.type).second) visits.push_back({level, Visit::Cheating});
@@ -111,9 +165,8 @@ bool Reads(const Visit& visit, const std::string& file) {
 }
 
 Visit::Outcome Visit::Make(const SampleGame& game) const {
-    const char* options[] = {"-nologo", "-nologo -qvcheat", ""};
-    Player player(game,
-                  {.level = manner == Starting ? "" : level.name, .commandLine = options[manner], .drawEvery = 97});
+    const auto& [commandLine, stay] = cManners[manner];
+    Player player(game, {.level = manner == Starting ? "" : level.name, .commandLine = commandLine, .drawEvery = 97});
     if (manner == Starting) {
         EXPECT_TRUE(LeaveLevel(player, "")) << "the splash screen stays";
     }
@@ -121,12 +174,7 @@ Visit::Outcome Visit::Make(const SampleGame& game) const {
     player.Wait(1);
     EXPECT_FALSE(IsWon(player, level)) << "won without a move";
 
-    if (manner == Cheating && player.Screen<BaseBoard>() && !HasLeft(player, level.name)) {
-        player.Key(platform::KeyTab);
-        if (player.Screen<BaseBoard>()->IsLevelFinished()) SeeOut(player);
-    } else {
-        LookAround(player, level.name);
-    }
+    stay(player, level.name);
     EXPECT_TRUE(LeaveLevel(player, level.name) || WinLevel(player)) << "no way out";
     if (testing::Test::HasFailure())
         player.KeepFrame(ToTestName(testing::UnitTest::GetInstance()->current_test_info()->name()));

@@ -11,6 +11,9 @@ struct Visit {
         Leaving,   // looks around, opens the options, and goes
         Cheating,  // wins by the developers' key, for the files of a level's end
         Starting,  // comes through the splash screen
+        ManagingPlayers,
+        HavingCardsRead,
+        OpeningRareDialogs,
     };
 
     SampleLevel level;

@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "framework/ui/controls/Dialog.h"
 #include "game/boards/dialogs/BoardDialog.h"
 #include "game/ispyplay/boards/ISpyBaseBoard.h"
 #include "game/ispyplay/dog/ISpyDogBoard.h"
@@ -53,7 +54,9 @@ const Play* FindPlay(Player& player) {
     return nullptr;
 }
 
-bool IsDialogUp(Player& player) { return player.Find<LayoutDialog>() || player.Find<BoardDialog>(); }
+bool IsDialogUp(Player& player) {
+    return player.Find<LayoutDialog>() || player.Find<BoardDialog>() || player.Find<Lumo::Dialog>();
+}
 
 }
 
@@ -78,6 +81,9 @@ bool HasLeft(Player& player, const std::string& level) {
 bool LeaveLevel(Player& player, const std::string& level) {
     constexpr int mostTries = 1500;
     std::minstd_rand chance;
+    const auto clickAnywhere = [&] {
+        player.Click({int(chance() % player.App().width), int(chance() % player.App().height)});
+    };
     for (int i = 0; i < mostTries; ++i) {
         if (player.WaitUntil([&] { return HasLeft(player, level); }, 0.1f)) return true;
         if (player.App().IsJournalShown()) {
@@ -87,12 +93,12 @@ bool LeaveLevel(Player& player, const std::string& level) {
         if (IsDialogUp(player)) {
             player.Type("a");  // it may ask for a name
             const std::vector<Point> buttons = FindButtonsInReach(player);
-            if (!buttons.empty()) player.Click(buttons[chance() % buttons.size()]);
+            buttons.empty() ? clickAnywhere() : player.Click(buttons[chance() % buttons.size()]);
             continue;
         }
         if (player.Screen<BaseBoard>() && !ClickThrough(player)) return false;
         player.Key(platform::KeyEscape);
-        player.Click({int(chance() % player.App().width), int(chance() % player.App().height)});
+        clickAnywhere();
     }
     return false;
 }
