@@ -63,6 +63,17 @@ TEST_F(DSoundSoundSystemTest, ParameterFileNamesVolumeAndDucking) {
     EXPECT_EQ(Level(), 0);
 }
 
+TEST_F(DSoundSoundSystemTest, NoParameterMakesASoundLouderThanItsFile) {
+    for (const auto& [number, level] : {std::pair("0", 0), {"-1", 0}, {"2000000000", 10000}}) {
+        const std::string value = std::string("=\"") + number + "\"";
+        folder.Write("sounds/tone.ogg.xml", "<params v" + value + " m" + value + " t" + value + "/>");
+        system.LoadSound("sounds/tone.ogg", number);
+        system.Play(number);
+        EXPECT_EQ(Level(), level) << number;
+        system.StopAll();
+    }
+}
+
 TEST_F(DSoundSoundSystemTest, AFailedSoundStaysSilentForGood) {
     EXPECT_FALSE(system.LoadSound("sounds/missing.ogg", "missing"));
     EXPECT_TRUE(system.LoadSound("sounds/tone.ogg", "tone"));
