@@ -29,6 +29,7 @@ const DamagedFile cOnceHarmful[] = {
     {"environmental/chart_room.ini", cMissing, 1, "Chart Room"},
     {"interface/players.xml", cZero, 1, "Main Menu"},
     {"story.txt", cEmpty, 1, "Chart Room"},
+    {"interface/ilkas_room.xml", cHuge, 2, "FT_ROOM"},
     {"interface/shop.xml", cZero, 1, "Loose Panes", Visit::OpeningRareDialogs},
     {"pellan2/div_results.xml", cHuge, 1, "FT_ROOM", Visit::HavingCardsRead},
 };

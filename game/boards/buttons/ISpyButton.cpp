@@ -27,6 +27,11 @@ ISpyButton::ISpyButton(Lumo::ButtonListener* listener, const XmlNode& element, i
 
 bool ISpyButton::HitTest(int x, int y) const { return !disabled && currentLayer && currentLayer->HitTest(x, y); }
 
+bool ISpyButton::CanBeClickedAt(int x, int y) const {
+    const auto isThere = [&](State state) { return !layers[state] || layers[state]->GetRect().Contains(x, y); };
+    return HitTest(x, y) && isThere(State::Over) && isThere(State::Pressed);
+}
+
 bool ISpyButton::MouseMove(int x, int y) {
     if (disabled) return false;
     const bool wasHovering = std::exchange(hovering, HitTest(x, y));

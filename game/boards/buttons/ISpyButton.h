@@ -24,7 +24,8 @@ public:
 
     // Mouse, with a widget's click codes.
     bool HitTest(int x, int y) const;
-    bool MouseMove(int x, int y);  // whether it is hovered now
+    bool CanBeClickedAt(int x, int y) const;  // its picture stays under the mouse until the release
+    bool MouseMove(int x, int y);             // whether it is hovered now
     virtual void MouseEnter();
     virtual void MouseLeave();
     void MouseDown(int x, int y, int clickCode);

@@ -24,7 +24,7 @@ std::optional<Point> ISpyButtonContainer::FindSpotOf(int id, const Rect& within)
     constexpr int step = 4;
     const ISpyButton* button = FindButton(id);
     if (!button || !button->GetCurrentLayer()) return std::nullopt;
-    auto reaches = [&](Point at) { return button->HitTest(at.x, at.y) && ButtonAt(at.x, at.y) == button; };
+    auto reaches = [&](Point at) { return button->CanBeClickedAt(at.x, at.y) && ButtonAt(at.x, at.y) == button; };
     const Rect area = button->GetCurrentLayer()->GetRect().Intersection(within);
     const Point middle{area.x + area.width / 2, area.y + area.height / 2};
     if (!area.IsEmpty() && reaches(middle)) return middle;
