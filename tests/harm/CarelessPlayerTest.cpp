@@ -77,10 +77,13 @@ protected:
         PlayerProfile& profile = player.App().Profiles->GetCurrent();
         winner = profile.IsLevelCompleted(level) ? profile.GetName() : "";
     }
+    // A player who was added just before the window closed comes first now.
     void ExpectProgressKept(Player& player) {
-        if (winner.empty()) return;
-        EXPECT_EQ(player.App().Profiles->GetCurrent().GetName(), winner);
-        EXPECT_TRUE(player.App().Profiles->GetCurrent().IsLevelCompleted(level));
+        bool isKept = winner.empty();
+        GameProfiles& players = *player.App().Profiles;
+        for (int i = 0; i < players.GetCount(); ++i)
+            isKept |= players.ProfileAt(i).GetName() == winner && players.ProfileAt(i).IsLevelCompleted(level);
+        EXPECT_TRUE(isKept) << winner << " has lost the win";
     }
 
     SampleGame game;
