@@ -10,6 +10,7 @@
 #include "framework/app/demo/DemoPlayer.h"
 #include "framework/app/demo/DemoRecorder.h"
 #include "framework/app/developer/Overlays.h"
+#include "framework/display/formats/ImageLib.h"
 #include "framework/ui/resources/ResourceManager.h"
 #include "platform/files/Files.h"
 #include "platform/files/Ini.h"
@@ -24,6 +25,7 @@ LumoAppBase::LumoAppBase() {
     const std::string program = platform::ExecutablePath();
     productVersion = GetProductVersion(program);
     changeDir = GetFileDir(program);
+    ImageLib::LoadJ2kCodec();
     constructTick = lastDrawTick = platform::Milliseconds();
     nextDrawTick = constructTick;
     stringTable = {

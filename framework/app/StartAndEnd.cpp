@@ -11,6 +11,7 @@
 #include "framework/app/developer/Overlays.h"
 #include "framework/app/files/PakInterface.h"
 #include "framework/display/accelerated/D3DInterface.h"
+#include "framework/display/formats/ImageLib.h"
 #include "framework/ui/controls/Dialog.h"
 #include "framework/ui/resources/ResourceManager.h"
 #include "platform/files/Files.h"
@@ -120,6 +121,7 @@ void LumoAppBase::Shutdown() {
     if (!windowedNow && ddInterface) ddInterface->RestoreDisplayMode();
     platform::ShowWindow(hwnd, platform::Show::Hide);
     if (settingsRead) WriteToRegistry();
+    ImageLib::FreeJ2kCodec();
 }
 
 // Other threads may still run, so nothing is destroyed.

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "framework/app/LumoAppBase.h"
 #include "platform/system/Modules.h"
 #include "tests/PictureFiles.h"
 #include "tests/TempFolder.h"
@@ -181,6 +182,16 @@ TEST_F(ImageLibTest, WithoutItsCodecReadsNoJpeg2000) {
     }
     EXPECT_TRUE(load());
     ImageLib::FreeJ2kCodec();
+    EXPECT_FALSE(ImageLib::LoadImageFile("a.jp2"));
+}
+
+TEST_F(ImageLibTest, TheApplicationBringsTheJpeg2000Codec) {
+    folder.Write("a.jp2", J2k().Make());
+    ImageLib::FreeJ2kCodec();
+    {
+        const Lumo::LumoAppBase app;
+        EXPECT_TRUE(ImageLib::LoadImageFile("a.jp2"));
+    }
     EXPECT_FALSE(ImageLib::LoadImageFile("a.jp2"));
 }
 
