@@ -20,7 +20,6 @@ struct Color {
         : red((rgb >> 16) & 255), green((rgb >> 8) & 255), blue(rgb & 255), alpha(alpha) {}
     constexpr Color(int red, int green, int blue, int alpha = 255) : red(red), green(green), blue(blue), alpha(alpha) {}
 
-    constexpr Color Opaque() const { return {red, green, blue, 255}; }
     // Every channel within 0..255, for the code that packs it or looks it up in a table.
     constexpr Color Limited() const {
         return {std::clamp(red, 0, 255), std::clamp(green, 0, 255), std::clamp(blue, 0, 255),

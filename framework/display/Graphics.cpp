@@ -48,7 +48,6 @@ bool ClipLine(double& startX, double& startY, double& endX, double& endY, const 
 
 Graphics::Graphics(Image* destination) {
     mDest = destination ? destination : EmptyImage();
-    mOn3DScreen = DDImage::Is3DDrawSurface(mDest);
     ClearClipRect();
 }
 

@@ -31,7 +31,6 @@ public:
     bool mFastStretch = true;
     bool mColorTags = true;
     bool mLinearBlend = false;
-    bool mOn3DScreen = false;
 };
 
 }

@@ -27,10 +27,10 @@ TEST(AnimInfo, PlansItsFrames) {
 
 TEST(Image, CopiesItsShapeNotItsPath) {
     Image image;
-    image.mWidth = 7, image.mCelCols = 3, image.mFilePath = "a", image.mDrawn = true;
+    image.mWidth = 7, image.mCelCols = 3, image.mFilePath = "a";
     image.mAnimInfo = AnimInfo();
     const Image copy(image);
-    EXPECT_TRUE(copy.mWidth == 7 && copy.mCelCols == 3 && copy.mAnimInfo && copy.mFilePath.empty() && !copy.mDrawn);
+    EXPECT_TRUE(copy.mWidth == 7 && copy.mCelCols == 3 && copy.mAnimInfo && copy.mFilePath.empty());
     image.CopyAttributes(Image());
     EXPECT_TRUE(image.mWidth == 7 && image.mCelCols == 1 && !image.mAnimInfo);
 }

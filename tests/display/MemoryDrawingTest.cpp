@@ -124,7 +124,6 @@ TEST(MemoryDrawing, CopiesTheRightTexels) {
     Picture small(2, 2, 0xFF000001);
     target.Blt(&small, 98, -1, Rect(-1, -1, 9, 9), White, DrawNormal);
     EXPECT_EQ(target.Touched(0xFFABCDEF)[0].substr(97), "..#");
-    EXPECT_TRUE(small.mDrawn);
 }
 
 // Long runs of clear and of opaque texels take shorter ways.

@@ -56,7 +56,6 @@ public:
     virtual void StretchBltMirror(Image* image, const Rect& destination, const Rect& source, const Rect& clip,
                                   const Color& color, int mode, bool fastStretch);
 
-    bool mDrawn = false;  // has been the source of a drawing
     std::string mFilePath;
     int mWidth = 0;
     int mHeight = 0;

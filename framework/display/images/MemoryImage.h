@@ -116,9 +116,6 @@ private:
 };
 
 // What a drawing takes its texels from; null when the image has none.
-inline MemoryImage* AsSource(Image* image) {
-    image->mDrawn = true;
-    return dynamic_cast<MemoryImage*>(image);
-}
+inline MemoryImage* AsSource(Image* image) { return dynamic_cast<MemoryImage*>(image); }
 
 }
