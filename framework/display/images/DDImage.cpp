@@ -41,8 +41,8 @@ bool DDImage::Is3DDrawSurface() const {
     return mDisplay->mIs3D && mDisplay->mD3DInterface && mSurface && mSurface == mDisplay->mDrawSurface;
 }
 
-bool DDImage::Is3DDrawSurface(const Image* image) {
-    auto* surfaceImage = dynamic_cast<const DDImage*>(image);
+bool DDImage::Is3DDrawSurface(Image* image) {
+    const DDImage* const surfaceImage = image->AsDDImage();
     return surfaceImage && surfaceImage->Is3DDrawSurface();
 }
 
@@ -265,11 +265,11 @@ static bool IsBackground(DDImage& picture) {
 }
 
 void DDImage::Blt(Image* image, int x, int y, const Rect& source, const Color& color, int mode) {
-    MemoryImage* const picture = AsSource(image);
+    MemoryImage* const picture = image->AsMemoryImage();
     CommitBits();
     if (Is3DDrawSurface()) {
         D3DInterface& renderer = *mDisplay->mD3DInterface;
-        auto* const other = dynamic_cast<DDImage*>(picture);
+        DDImage* const other = image->AsDDImage();
         const bool isPlain = other && mode == DrawNormal && color == Color::White;
         if (isPlain && IsBackground(*other)) other->GenerateSurface();
         if (isPlain && other->mSurface && !other->mHasAlpha) {
@@ -297,7 +297,7 @@ bool DDImage::CopySurface(DDImage& source, const Rect& destination, const Rect& 
 
 void DDImage::BltF(Image* image, float x, float y, const Rect& source, const Rect& clip, const Color& color, int mode) {
     if (!Is3DDrawSurface()) return MemoryImage::BltF(image, x, y, source, clip, color, mode);
-    MemoryImage* const picture = AsSource(image);
+    MemoryImage* const picture = image->AsMemoryImage();
     if (!picture) return;
     DRect whole(x, y, source.width, source.height);
     DRect seen = whole.Intersection(DRect(clip.x, clip.y, clip.width, clip.height));
@@ -311,7 +311,7 @@ void DDImage::BltF(Image* image, float x, float y, const Rect& source, const Rec
 void DDImage::BltMirror(Image* image, int x, int y, const Rect& source, const Color& color, int mode) {
     CommitBits();
     if (Is3DDrawSurface()) {
-        MemoryImage* picture = AsSource(image);
+        MemoryImage* picture = image->AsMemoryImage();
         if (picture) mDisplay->mD3DInterface->BltMirror(picture, float(x), float(y), source, color, mode);
         return;
     }

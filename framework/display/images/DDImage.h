@@ -15,9 +15,10 @@ public:
     explicit DDImage(DDInterface* display);
     DDImage(const DDImage&) = delete;
     ~DDImage() override;
+    DDImage* AsDDImage() final { return this; }
 
     bool Is3DDrawSurface() const;
-    static bool Is3DDrawSurface(const Image* image);
+    static bool Is3DDrawSurface(Image* image);
 
     // The surface.
     virtual bool LockSurface();  // locks nest

@@ -52,7 +52,7 @@ void CopyByAlpha(DDImage& target, MemoryImage& image, int x, int y, const Rect& 
 
 template <int Step>
 void CopyAdding(DDImage& target, Image* image, int x, int y, const Rect& source, const Color& color) {
-    MemoryImage* picture = AsSource(image);
+    MemoryImage* picture = image->AsMemoryImage();
     if (!picture || target.mHardwareOnly) return;
     picture->CommitBits();
     const uint32_t* words = picture->GetNativeAlphaData(target.mDisplay);
@@ -65,12 +65,12 @@ void CopyAdding(DDImage& target, Image* image, int x, int y, const Rect& source,
 }
 
 void DDImage::NormalBlt(Image* image, int x, int y, const Rect& source, const Color& wanted) {
-    MemoryImage* picture = AsSource(image);
+    MemoryImage* picture = image->AsMemoryImage();
     if (!picture) return;
     picture->CommitBits();
     const Color color = wanted.Limited();
     const bool white = color == Color::White;
-    auto* other = dynamic_cast<DDImage*>(picture);
+    auto* other = picture->AsDDImage();
     if (other && !other->mSurface) other = nullptr;
 
     const bool isOpaque = white && !picture->mHasAlpha;
@@ -97,7 +97,7 @@ void DDImage::AdditiveBlt(Image* image, int x, int y, const Rect& source, const 
 }
 
 void DDImage::NormalBltMirror(Image* image, int x, int y, const Rect& source, const Color& color) {
-    MemoryImage* picture = AsSource(image);
+    MemoryImage* picture = image->AsMemoryImage();
     if (!picture || mHardwareOnly) return;
     picture->CommitBits();
     CopyByAlpha<-1>(*this, *picture, x, y, source, color.Limited());

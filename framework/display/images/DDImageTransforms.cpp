@@ -32,7 +32,7 @@ std::vector<int> NearestTexels(double from, double length, int size, int& place,
 void DDImage::BltRotated(Image* image, float x, float y, const Rect& wantedSource, const Rect& clip,
                          const Color& wanted, int mode, double angle, float centerX, float centerY) {
     constexpr int cLargest = 0x7FFF;  // that 16.16 positions reach
-    MemoryImage* picture = AsSource(image);
+    MemoryImage* picture = image->AsMemoryImage();
     if (mHardwareOnly) return;
     CommitBits();
     if (Is3DDrawSurface()) {
@@ -70,7 +70,7 @@ void DDImage::BltRotated(Image* image, float x, float y, const Rect& wantedSourc
 
 void DDImage::StretchBlt(Image* image, const Rect& destination, const Rect& source, const Rect& clip,
                          const Color& color, int mode, bool fastStretch) {
-    MemoryImage* picture = AsSource(image);
+    MemoryImage* picture = image->AsMemoryImage();
     CommitBits();
     if (Is3DDrawSurface()) {
         if (picture)
@@ -83,7 +83,7 @@ void DDImage::StretchBlt(Image* image, const Rect& destination, const Rect& sour
     if (fastStretch && !GetSurface()) {
         MemoryImage::StretchBlt(image, destination, source, clip, color, mode, true);
     } else if (fastStretch) {
-        auto* other = dynamic_cast<DDImage*>(picture);
+        auto* other = picture->AsDDImage();
         const int left = int(part.x), top = int(part.y);
         const Rect texels(left, top, int(part.x + part.width) - left, int(part.y + part.height) - top);
         if (other && color == Color::White && mode == DrawNormal && !texels.IsEmpty() && !other->mHasAlpha &&
@@ -106,7 +106,7 @@ void DDImage::StretchBlt(Image* image, const Rect& destination, const Rect& sour
 
 void DDImage::StretchBltMirror(Image* image, const Rect& destination, const Rect& source, const Rect& clip,
                                const Color& color, int mode, bool fastStretch) {
-    MemoryImage* picture = AsSource(image);
+    MemoryImage* picture = image->AsMemoryImage();
     CommitBits();
     if (Is3DDrawSurface()) {
         if (picture)
@@ -165,7 +165,7 @@ template <class Draw> void DDImage::RasterizeOnSurface(Draw draw) {
 
 void DDImage::BltMatrix(Image* image, float x, float y, const Matrix3& matrix, const Rect& clip, const Color& color,
                         int mode, const Rect& source, bool linearBlend) {
-    MemoryImage* picture = AsSource(image);
+    MemoryImage* picture = image->AsMemoryImage();
     if (!picture) return;
     if (Is3DDrawSurface()) {
         return mDisplay->mD3DInterface->BltTransformed(picture, &clip, color, mode, source, matrix, linearBlend, x, y,
@@ -179,7 +179,7 @@ void DDImage::BltMatrix(Image* image, float x, float y, const Matrix3& matrix, c
 
 void DDImage::BltTrianglesTex(Image* texture, const TriVertex triangles[][3], int count, const Rect& clip,
                               const Color& color, int mode, float offsetX, float offsetY, bool linearBlend) {
-    MemoryImage* picture = AsSource(texture);
+    MemoryImage* picture = texture->AsMemoryImage();
     if (!picture) return;
     if (Is3DDrawSurface()) {
         return mDisplay->mD3DInterface->DrawTrianglesTex(triangles, count, clip, color, mode, picture, offsetX, offsetY,

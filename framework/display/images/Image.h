@@ -14,6 +14,9 @@
 
 namespace Lumo {
 
+class DDImage;
+class MemoryImage;
+
 // How a drawing mixes with what is there.
 enum DrawMode { DrawNormal = 0, DrawAdditive = 1 };
 
@@ -24,6 +27,10 @@ public:
     Image() = default;
     Image(const Image& other);  // size, cels and animation; not the path
     ~Image() override = default;
+
+    // Null when it is no such picture. Every drawing asks, and a cast takes longer.
+    virtual MemoryImage* AsMemoryImage() { return nullptr; }
+    virtual DDImage* AsDDImage() { return nullptr; }
 
     int GetWidth() const { return mWidth; }
     int GetHeight() const { return mHeight; }

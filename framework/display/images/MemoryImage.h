@@ -26,6 +26,7 @@ public:
     explicit MemoryImage(LumoAppBase* app);
     MemoryImage(const MemoryImage& other);
     ~MemoryImage() override;
+    MemoryImage* AsMemoryImage() final { return this; }
 
     // Pixels.
     virtual void Create(int width, int height);
@@ -114,8 +115,5 @@ private:
     void FastStretchBlt(MemoryImage& source, Rect area, const DRect& part, const Color& color, int mode);
     int RasterFormatOfBits() const;
 };
-
-// What a drawing takes its texels from; null when the image has none.
-inline MemoryImage* AsSource(Image* image) { return dynamic_cast<MemoryImage*>(image); }
 
 }

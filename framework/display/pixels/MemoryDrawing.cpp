@@ -111,7 +111,7 @@ void MemoryImage::FillScanLinesWithCoverage(const Span* spans, int count, const 
 }
 
 void MemoryImage::Blt(Image* image, int x, int y, const Rect& wantedSource, const Color& wanted, int mode) {
-    MemoryImage* const source = AsSource(image);
+    MemoryImage* const source = image->AsMemoryImage();
     if (!source || (mode != DrawNormal && mode != DrawAdditive)) return;
     const Rect from = source->Visible(wantedSource);
     const Rect area = Visible(Rect(x + from.x - wantedSource.x, y + from.y - wantedSource.y, from.width, from.height));
@@ -155,7 +155,7 @@ void MemoryImage::BltF(Image* image, float x, float y, const Rect& source, const
 void MemoryImage::BltRotated(Image* image, float x, float y, const Rect& wantedSource, const Rect& clip,
                              const Color& wanted, int mode, double angle, float centerX, float centerY) {
     constexpr int cLargest = 0x7FFF;  // that 16.16 positions reach
-    MemoryImage* const source = AsSource(image);
+    MemoryImage* const source = image->AsMemoryImage();
     if (!source) return;
     const Rect from = CutToPicture(wantedSource, source->mWidth, source->mHeight, x, y, centerX, centerY);
     DRect area;
@@ -178,7 +178,7 @@ void MemoryImage::BltRotated(Image* image, float x, float y, const Rect& wantedS
 
 void MemoryImage::StretchBlt(Image* image, const Rect& destination, const Rect& from, const Rect& clip,
                              const Color& wanted, int mode, bool fastStretch) {
-    MemoryImage* const source = AsSource(image);
+    MemoryImage* const source = image->AsMemoryImage();
     Rect area;
     DRect part;
     if (!source || !StretchClip(destination, Visible(clip), from, area, part)) return;
@@ -208,7 +208,7 @@ int MemoryImage::RasterFormatOfBits() const { return mForced && !mHasTrans && !m
 
 void MemoryImage::BltMatrix(Image* image, float x, float y, const Matrix3& matrix, const Rect& clip, const Color& color,
                             int, const Rect& from, bool linearBlend) {
-    MemoryImage* const source = AsSource(image);
+    MemoryImage* const source = image->AsMemoryImage();
     if (!source) return;
     MatrixBlitToRaster(from, *source, x, y, matrix, Visible(clip), color.Limited(), GetBits(), mWidth * 4,
                        RasterFormatOfBits(), linearBlend);
@@ -217,7 +217,7 @@ void MemoryImage::BltMatrix(Image* image, float x, float y, const Matrix3& matri
 
 void MemoryImage::BltTrianglesTex(Image* texture, const TriVertex triangles[][3], int count, const Rect& clip,
                                   const Color& color, int, float offsetX, float offsetY, bool linearBlend) {
-    MemoryImage* const source = AsSource(texture);
+    MemoryImage* const source = texture->AsMemoryImage();
     if (!source) return;
     TrianglesBlitToRaster(triangles, count, *source, Visible(clip), color.Limited(), GetBits(), mWidth * 4,
                           RasterFormatOfBits(), offsetX, offsetY, linearBlend);

@@ -58,7 +58,7 @@ void SysFont::DrawString(Graphics& graphics, int x, int y, const std::wstring& t
     picture->BitsChanged();
 
     x -= mask.margin;
-    const bool onSurface = dynamic_cast<DDImage*>(graphics.mDest);
+    const bool onSurface = graphics.mDest->AsDDImage();
     if (!onSurface) return graphics.DrawImage(picture.Get(), x, y - mAscent);
     // On a surface the text stands one pixel lower and keeps its own colours, whatever the context draws with.
     Graphics plain(graphics);
