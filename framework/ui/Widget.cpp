@@ -51,10 +51,7 @@ void Widget::SetDisabled(bool disable) {
     disabled = disable;
     if (disabled && manager) manager->ForgetWidget(this);
     MarkDirty();
-    if (disabled || !manager) return;
-    Point corner = GetAbsolutePosition();
-    if (Contains(manager->lastMouseX - corner.x + x, manager->lastMouseY - corner.y + y))
-        manager->SetMousePosition(manager->lastMouseX, manager->lastMouseY);
+    if (!disabled && manager) manager->RecheckMouseOver();
 }
 
 bool Widget::Contains(int pointX, int pointY) const {

@@ -102,6 +102,7 @@ TEST_F(WidgetManagerTest, MouseReachesTheWidgetThatTookThePress) {
         {[&] { button.SetDisabled(true); }, "B:leave B:up(5,5)M1 B:blur "},
         {[&] { button.SetDisabled(false); }, "B:enter B:move(5,5) "},
         {[&] { manager.MouseExit(); }, "B:leave "},
+        {[&] { button.SetDisabled(true), button.SetDisabled(false); }, ""},
     };
     int number = 0;
     for (const auto& step : steps) {
