@@ -68,7 +68,9 @@ void WidgetContainer::Detach(Widget& widget) {
     // A handler that removes or moves the widget comes here again. That inner call does what is left to do.
     if (!widget.inOnDetached) {
         const WidgetContainer* const parent = widget.parent;
-        widget.ForEachChild([](Widget& child) { Detach(child); });
+        widget.ForEachChild([&](Widget& child) {
+            if (widget.parent == parent) Detach(child);
+        });
         manager->ForgetWidget(&widget);
         if (widget.parent != parent || !widget.manager) return;
         widget.inOnDetached = true;
@@ -78,7 +80,9 @@ void WidgetContainer::Detach(Widget& widget) {
     widget.inOnDetached = false;
     widget.MarkDirtyWithBelow(&widget);
     widget.manager = nullptr;
-    manager->ForgetWidget(&widget);  // a handler may have brought it back into play
+    // Handlers may have given it new children, or brought it back into play.
+    widget.ForEachChild([](Widget& child) { Detach(child); });
+    manager->ForgetWidget(&widget);
     if (manager->defaultTab == &widget) manager->defaultTab = nullptr;
     for (WidgetManager::SavedModalState& saved : manager->modalStack) {
         if (saved.baseModal == &widget) saved.baseModal = nullptr;
@@ -247,19 +251,21 @@ void WidgetContainer::MarkAllDirty() {
 }
 
 void WidgetContainer::OnAttached(WidgetManager* newManager) {
-    ForEachChild([&](Widget& child) {
-        if (!manager) return;  // an earlier child has taken this one out again
-        child.manager = newManager;
-        child.OnAttached(newManager);
+    // Handlers may bring the children into another order, and take this container out again.
+    const auto findNext = [&] {
+        return std::find_if(children.begin(), children.end(), [&](Widget* child) { return !child->manager; });
+    };
+    for (auto next = findNext(); manager && next != children.end(); next = findNext()) {
+        (*next)->manager = newManager;
+        (*next)->OnAttached(newManager);
         MarkDirty();
-    });
+    }
 }
 
 void WidgetContainer::OnDetached(WidgetManager* oldManager) {
     ForEachChild([&](Widget& child) {
         oldManager->ForgetWidget(&child);
         child.OnDetached(oldManager);
-        if (child.parent == this) child.manager = nullptr;
     });
     if (oldManager->popup == this) oldManager->popup = nullptr;
 }
@@ -308,15 +314,18 @@ void WidgetContainer::DrawAllChildren(Graphics& graphics) {
     DrawChildren(flags, graphics);
 }
 
-void WidgetContainer::DrawChildren(ModalFlagState& flags, Graphics& graphics) {
+bool WidgetContainer::DrawChildren(ModalFlagState& flags, const Graphics& graphics, bool onlyDirty) {
+    bool drawn = false;
     ForEachChild([&](Widget& child) {
-        if (!child.visible) return;
         if (manager && &child == manager->baseModal) flags.isAbove = true;
+        if (!child.visible || (onlyDirty && !child.dirty)) return;
         Graphics childGraphics(graphics);
         childGraphics.Translate(child.x, child.y);
         child.DrawAll(flags, childGraphics);
         child.dirty = false;
+        drawn = true;
     });
+    return drawn;
 }
 
 void WidgetContainer::SystemColorsChangedAll() {

@@ -82,6 +82,9 @@ public:
     int priority = 0;  // overlays below it are drawn before it; dialogs have 1
     int zOrder = 0;
 
+protected:
+    bool DrawChildren(ModalFlagState& flags, const Graphics& graphics, bool onlyDirty = false);  // whether any was
+
 private:
     // One walk along the children. It survives that they go or move meanwhile, and walks may run inside each other.
     struct Walk {
@@ -97,7 +100,6 @@ private:
     template <class Action> void ForEachChild(Action action);
     void Insert(Widget* widget, std::list<Widget*>::iterator start);
     bool Take(Widget* widget);  // false when it is no child
-    void DrawChildren(ModalFlagState& flags, Graphics& graphics);
     static void Detach(Widget& widget);
 };
 

@@ -303,30 +303,18 @@ bool WidgetManager::DrawScreen() {
     DDImage* surface = dynamic_cast<DDImage*>(screenImage);
     bool locked = surface && surface->LockSurface();
 
-    bool drawn = DrawDirtyWidgets(screen);
+    const bool is3D = app && app->Is3DAccelerated();
+    Graphics widgetSpace(screen);
+    widgetSpace.SetFastStretch(!is3D);
+    widgetSpace.SetLinearBlend(is3D);
+    widgetSpace.Translate(-mouseDestination.x, -mouseDestination.y);
+    ModalFlagState flags = InitModalFlags();
+    const bool drawn = DrawChildren(flags, widgetSpace, true);
     FlushDeferredOverlays(INT_MAX);
 
     if (locked) surface->UnlockSurface();
     currentGraphics = nullptr;
     dirty = false;
-    return drawn;
-}
-
-bool WidgetManager::DrawDirtyWidgets(const Graphics& screen) {
-    bool is3D = app && app->Is3DAccelerated();
-    ModalFlagState flags = InitModalFlags();
-    bool drawn = false;
-    for (Widget* child : children) {
-        if (child == baseModal) flags.isAbove = true;
-        if (!child->dirty || !child->visible) continue;
-        Graphics graphics(screen);
-        graphics.SetFastStretch(!is3D);
-        graphics.SetLinearBlend(is3D);
-        graphics.Translate(child->x - mouseDestination.x, child->y - mouseDestination.y);
-        child->DrawAll(flags, graphics);
-        child->dirty = false;
-        drawn = true;
-    }
     return drawn;
 }
 

@@ -101,7 +101,6 @@ private:
     void Drag(int x, int y);
     void SendMouseUps(Widget* widget, int mask);
     void SetBaseModal(Widget* widget, const FlagModifier& below);
-    bool DrawDirtyWidgets(const Graphics& screen);
     void DrawOverlay(Widget& widget, int priority);
 };
 

@@ -14,12 +14,15 @@ protected:
             Widget::OnDetached(from);
             if (detached) detached();
         }
-        std::function<void()> attached, detached;
+        void Draw(Lumo::Graphics&) override {
+            if (drawn) drawn();
+        }
+        std::function<void()> attached, detached, drawn;
     };
     ~MeddlingHandlersTest() override { manager.RemoveAllWidgets(); }
 
-    Meddler child;
-    Lumo::Widget panel, other;
+    Meddler child, panel;
+    Lumo::Widget other;
 };
 
 TEST_F(MeddlingHandlersTest, ANewChildRemovesItsParent) {
@@ -56,4 +59,32 @@ TEST_F(MeddlingHandlersTest, TheDefaultTabIsForgottenWhenItLeaves) {
     manager.defaultTab = &panel;
     manager.RemoveWidget(&panel);
     EXPECT_EQ(manager.defaultTab, nullptr);
+}
+
+TEST_F(MeddlingHandlersTest, ANewChildPutsAnotherBehindIt) {
+    for (Lumo::Widget* widget : {static_cast<Lumo::Widget*>(&child), &other}) panel.AddWidget(widget);
+    child.attached = [&] { panel.BringToBack(&other); };
+    manager.AddWidget(&panel);
+    EXPECT_EQ(other.manager, &manager);
+    panel.RemoveAllWidgets();
+}
+
+TEST_F(MeddlingHandlersTest, ALeavingWidgetTakesInAnother) {
+    manager.AddWidget(&panel);
+    panel.detached = [&] { panel.AddWidget(&other); };
+    manager.RemoveWidget(&panel);
+    EXPECT_EQ(other.parent, &panel);
+    EXPECT_EQ(other.manager, nullptr);
+    panel.RemoveAllWidgets();
+}
+
+TEST_F(MeddlingHandlersTest, AWidgetRemovesItselfWhileItIsDrawn) {
+    bool isPanelDrawn = false;
+    child.drawn = [&] { manager.RemoveWidget(&child); };
+    panel.drawn = [&] { isPanelDrawn = true; };
+    manager.AddWidget(&child);
+    manager.AddWidget(&panel);
+    manager.DrawScreen();
+    EXPECT_TRUE(isPanelDrawn);
+    EXPECT_FALSE(child.manager);
 }
