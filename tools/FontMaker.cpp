@@ -21,11 +21,12 @@ namespace {
 
 constexpr int cStripWidth = 1024;
 
-// All that can be typed.
+// All that can be typed and seen: a soft hyphen takes no room and is not drawn.
 std::wstring Characters() {
     std::wstring characters;
     for (wchar_t character = L' '; character <= L'~'; ++character) characters += character;
-    for (wchar_t character = 0xA0; character <= 0xFF; ++character) characters += character;
+    for (wchar_t character = 0xA0; character <= 0xFF; ++character)
+        if (character != 0xAD) characters += character;
     return characters + L"€‚ƒ„…†‡ˆ‰Š‹ŒŽ‘’“”•–—˜™š›œžŸ";
 }
 
