@@ -69,12 +69,10 @@ void WidgetManager::SetMousePosition(int mouseX, int mouseY) {
     if (widget && over == widget) widget->MouseMove(localX, localY);
 }
 
-bool WidgetManager::MouseMove(int mouseX, int mouseY) {
-    lastInputUpdate = updateCount;
+void WidgetManager::MouseMove(int mouseX, int mouseY) {
     mouseIn = true;
     if (downMask != 0) Drag(mouseX, mouseY);
     else SetMousePosition(mouseX, mouseY);
-    return true;
 }
 
 void WidgetManager::Drag(int mouseX, int mouseY) {
@@ -89,8 +87,7 @@ void WidgetManager::Drag(int mouseX, int mouseY) {
     else if (!over) Enter(widget);
 }
 
-bool WidgetManager::MouseDown(int mouseX, int mouseY, int clickCode) {
-    lastInputUpdate = updateCount;
+void WidgetManager::MouseDown(int mouseX, int mouseY, int clickCode) {
     int bit = ButtonBit(clickCode);
     heldMask |= bit;
     SetMousePosition(mouseX, mouseY);
@@ -105,18 +102,15 @@ bool WidgetManager::MouseDown(int mouseX, int mouseY, int clickCode) {
         localY = mouseY - corner.y;
     }
     downMask |= bit;
-    lastClickCode = bit == 1 ? 1 : bit == 2 ? -1 : 2;
     lastDown = widget;
-    if (!widget) return true;
+    if (!widget) return;
     if (widget->WantsFocus()) SetFocus(widget);
-    if (lastDown != widget) return true;
+    if (lastDown != widget) return;
     widget->isDown = true;
     widget->MouseDown(localX, localY, clickCode);
-    return true;
 }
 
-bool WidgetManager::MouseUp(int mouseX, int mouseY, int clickCode) {
-    lastInputUpdate = updateCount;
+void WidgetManager::MouseUp(int mouseX, int mouseY, int clickCode) {
     int bit = ButtonBit(clickCode);
     heldMask &= ~bit;
     bool wasDown = (downMask & bit) != 0;
@@ -129,7 +123,6 @@ bool WidgetManager::MouseUp(int mouseX, int mouseY, int clickCode) {
         widget->MouseUp(mouseX - corner.x, mouseY - corner.y, clickCode);
     }
     SetMousePosition(mouseX, mouseY);
-    return true;
 }
 
 void WidgetManager::SendMouseUps(Widget* widget, int mask) {
@@ -147,17 +140,13 @@ void WidgetManager::SendPendingMouseUps() {
     SendMouseUps(widget, std::exchange(downMask, 0));
 }
 
-bool WidgetManager::MouseExit() {
-    lastInputUpdate = updateCount;
+void WidgetManager::MouseExit() {
     mouseIn = false;
     Leave();
-    return true;
 }
 
-bool WidgetManager::MouseWheel(int delta) {
-    lastInputUpdate = updateCount;
+void WidgetManager::MouseWheel(int delta) {
     if (focus) focus->MouseWheel(delta);
-    return true;
 }
 
 void WidgetManager::RecheckMouseOver() {
@@ -180,26 +169,20 @@ Widget* WidgetManager::GetWidgetAt(int pointX, int pointY, int* localX, int* loc
 
 // --- Keyboard and focus
 
-bool WidgetManager::KeyDown(int key) {
-    lastInputUpdate = updateCount;
+void WidgetManager::KeyDown(int key) {
     if (key >= 0 && key < int(std::size(keyDown))) keyDown[key] = true;
     if (focus) focus->KeyDown(key);
-    return true;
 }
 
-bool WidgetManager::KeyUp(int key) {
-    lastInputUpdate = updateCount;
+void WidgetManager::KeyUp(int key) {
     if (key >= 0 && key < int(std::size(keyDown))) keyDown[key] = false;
-    if (key == platform::KeyTab && keyDown[platform::KeyControl]) return true;
+    if (key == platform::KeyTab && keyDown[platform::KeyControl]) return;
     if (focus) focus->KeyUp(key);
-    return true;
 }
 
-bool WidgetManager::KeyChar(char character) {
-    lastInputUpdate = updateCount;
+void WidgetManager::KeyChar(char character) {
     Widget* target = character == platform::KeyTab && keyDown[platform::KeyControl] ? defaultTab : focus;
     if (target) target->KeyChar(character);
-    return true;
 }
 
 void WidgetManager::GotFocus() {

@@ -23,14 +23,14 @@ public:
     void RemapMouse(int& x, int& y) const;  // from the window to widget space
 
     // Input, in widget space.
-    bool MouseMove(int x, int y);
-    bool MouseDown(int x, int y, int clickCode);
-    bool MouseUp(int x, int y, int clickCode);
-    bool MouseExit();
-    bool MouseWheel(int delta);
-    bool KeyDown(int key);
-    bool KeyUp(int key);
-    bool KeyChar(char character);
+    void MouseMove(int x, int y);
+    void MouseDown(int x, int y, int clickCode);
+    void MouseUp(int x, int y, int clickCode);
+    void MouseExit();
+    void MouseWheel(int delta);
+    void KeyDown(int key);
+    void KeyUp(int key);
+    void KeyChar(char character);
     void GotFocus();
     void LostFocus();
     void SendPendingMouseUps();
@@ -90,9 +90,7 @@ public:
     int lastMouseX = 0, lastMouseY = 0;
     int downMask = 0;  // 1 left, 2 right, 4 middle, pressed onto lastDown
     int heldMask = 0;  // the same, held anywhere
-    int lastInputUpdate = 0;
     bool keyDown[255] = {};
-    int lastClickCode = 0;
     int baseFlags = FlagsDefault;
 
 private:

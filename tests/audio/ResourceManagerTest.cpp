@@ -43,7 +43,7 @@ TEST_F(ResourceManagerTest, LoadsAndFreesAGroup) {
     ASSERT_TRUE(Parse(R"(<SetDefaults path="art\" idprefix="R_"/>
         <Image path="strip" cols="2" rows="0" alphagrid="cel" anim="PingPong" framedelay="5" enddelay="20"/>
         <Image id="own" path="!program"/>
-        <Sound path="beep" pan="-10000"/>
+        <Sound path="beep" volume="loud" pan="-10000"/>
         <Font id="plain" path="font.txt"/>
         <Font id="tagged" path="!ref:r_plain" tags="big, red"/>
         <Font id="system" path="!sys:Arial" size="20" bold=""/>

@@ -30,7 +30,6 @@ public:
         virtual void DeleteResource() = 0;  // the definition stays
 
         std::string id, group, path;
-        std::map<std::string, std::string> attributes;
         bool fromProgram = false;  // never loaded here
     };
 
@@ -41,7 +40,7 @@ public:
 
         SharedImageRef image;
         std::string alphaImage, alphaGrid, variant;
-        bool findAlpha = true, palettize = true, ddSurface = false, noBits = false;
+        bool palettize = true, ddSurface = false, noBits = false;
         uint32_t textureFlags = 0;
         int rows = 1, cols = 1;
         uint32_t alphaColor = 0xFFFFFF;

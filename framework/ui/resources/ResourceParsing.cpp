@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cstdio>
 #include <cstdlib>
 #include <sstream>
 
@@ -99,7 +100,6 @@ bool ResourceManager::ParseCommonResource(const XmlElement& element, std::unique
     const Attributes given{element};
     const std::string path = given.Text("path");
     if (path.empty()) return Fail("No path specified.");
-    resource->attributes = element.attributes;
     resource->fromProgram = path == "!program";
     resource->path = path.starts_with('!') ? path : defaultPath + path;
     resource->id = defaultIdPrefix + given.Text("id", GetFileNameNoExt(path));
@@ -115,7 +115,6 @@ bool ResourceManager::ParseImageResource(const XmlElement& element) {
     const Attributes given{element};
     auto image = std::make_unique<ImageRes>();
     image->palettize = !given.Has("nopal");
-    image->findAlpha = !given.Has("noalpha");
     image->ddSurface = given.Has("ddsurface");
     image->noBits = given.Has("nobits") || given.Has(app->Is3DAccelerated() ? "nobits3d" : "nobits2d");
     if (given.Has("a4r4g4b4")) image->textureFlags |= Wants4BitAlpha;
@@ -135,7 +134,7 @@ bool ResourceManager::ParseImageResource(const XmlElement& element) {
 bool ResourceManager::ParseSoundResource(const XmlElement& element) {
     const Attributes given{element};
     auto sound = std::make_unique<SoundRes>();
-    sound->volume = std::atof(given.Text("volume", "-1").c_str());
+    std::sscanf(given.Text("volume").c_str(), "%lf", &sound->volume);
     sound->pan = given.Number("pan");
     return ParseCommonResource(element, std::move(sound), sounds);
 }
