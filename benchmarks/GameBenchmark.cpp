@@ -44,8 +44,8 @@ void MeasureStart() {
                         app.changeDir = game.folder;
                         app.Init();
                         app.PreStart();
-                        PlayUntil(
-                            app, [&] { return dynamic_cast<SplashScreen*>(app.CurrentScreen) && app.redrawCount > 0; });
+                        PlayUntil(app,
+                                  [&] { return dynamic_cast<SplashScreen*>(app.CurrentScreen) && app.drawCount > 0; });
                         return Now() - begin;
                     }),
                     1000);

@@ -49,7 +49,6 @@ void LumoAppBase::EnforceCursor() {
     else if (!image) platform::ShowCursor(overrideCursor.value_or(NativeForm(cursorNum)));
     else platform::ShowCursor(playingDemo ? NativeCursor::No : NativeCursor::None);  // the real pointer has no say
     if (ddInterface->SetCursorImage(image)) customCursorDirty = true;
-    sysCursor = !image;
 }
 
 static platform::Place PointerInWindow(const LumoAppBase& app) {

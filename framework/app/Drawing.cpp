@@ -38,11 +38,8 @@ bool LumoAppBase::DrawDirtyStuff() {
 
 void LumoAppBase::Present(uint32_t start) {
     ++drawCount;
-    ++fpsFrames;
     lastDrawWasEmpty = false;
-    const int taken = int(platform::Milliseconds() - start);
-    fpsDrawTime += taken;
-    drawTime += taken;
+    drawTime += int(platform::Milliseconds() - start);
     overlays->Draw();
     if (waitForVSync && windowedNow && softVSync && ddInterface) {
         const uint32_t interval = ddInterface->mMillisecondsPerFrame, passed = platform::Milliseconds() - lastDrawTick;
@@ -80,7 +77,6 @@ void LumoAppBase::Redraw(const Rect* rect) {
             RecoverDisplay();
         }
     }
-    ++redrawCount;
 }
 
 void LumoAppBase::RecoverDisplay() {
@@ -106,7 +102,6 @@ void LumoAppBase::RecoverDisplay() {
         ReInitImages();
         widgetManager->SetScreenImage(ddInterface->GetScreenImage());
         widgetManager->MarkAllDirty();
-        lastDisplayChangeTime = platform::Milliseconds();
     }
 }
 

@@ -300,7 +300,6 @@ public:
     bool mouseIn = false;
     bool ctrlDown = false, altDown = false;
     bool popupActive = false;
-    bool systemCaret = false;
     bool allowMonitorPowersave = true;
     bool openingUrl = false, shutdownOnUrlOpen = false;
     std::string openingUrlText;
@@ -338,7 +337,6 @@ public:
     std::optional<platform::NativeCursor> overrideCursor;  // takes the place of every native one
     bool customCursorsEnabled = true;
     bool customCursorDirty = false;
-    bool sysCursor = true;
     std::atomic<bool> cursorThreadRunning{false};
 
     // Timing of updates and drawing.
@@ -352,7 +350,6 @@ public:
     double updateFraction = 0;
     double updateBacklog = 0;
     uint32_t lastTimeCheck = 0;
-    uint32_t lastDisplayChangeTime = 0;
     uint32_t startTime = 0;
     int updatesWithoutDraw = 0;
     bool drawing = false;
@@ -365,8 +362,7 @@ public:
     // Statistics.
     int sleepCount = 0, updateCount = 0;
     std::atomic<int> drawCount{0};
-    int drawTime = 0, fpsDrawTime = 0, fpsFrames = 0, fpsDirtyUpdates = 0;
-    int redrawCount = 0, screenBltTime = 0;
+    int drawTime = 0, screenBltTime = 0;
 
 protected:
     void StartCursorThread();

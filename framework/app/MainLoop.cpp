@@ -34,7 +34,7 @@ void LumoAppBase::PreStart() {
     platform::ShowWindow(hwnd, platform::Show::Normal);
     platform::SetKeyboardFocus(hwnd);
     running = true;
-    startTime = lastDisplayChangeTime = lastUserInputTime = lastTimerTime = platform::Milliseconds();
+    startTime = lastUserInputTime = lastTimerTime = platform::Milliseconds();
 }
 
 void LumoAppBase::MainLoop() {
@@ -239,7 +239,7 @@ void LumoAppBase::DoUpdateFramesF(float fraction) {
 
 void LumoAppBase::UpdateFrames() {
     ++updateCount;
-    if (!minimized && widgetManager->UpdateFrame()) ++fpsDirtyUpdates;
+    if (!minimized) widgetManager->UpdateFrame();
     if (musicInterface) musicInterface->Update();
     CleanSharedImages();
 }

@@ -59,8 +59,8 @@ int LumoAppBase::MsgBox(const std::wstring& text, const std::wstring& caption, u
 }
 
 int LumoAppBase::Popup(const std::string& text) {
-    return shutdown ? int(platform::AnswerOk)
-                    : MsgBox(text, GetString("FATAL_ERROR", "FATAL ERROR"), platform::BoxStop);
+    if (shutdown && !isScreenSaver) return platform::AnswerOk;
+    return MsgBox(text, GetString("FATAL_ERROR", "FATAL ERROR"), platform::BoxStop);
 }
 
 int LumoAppBase::Popup(const std::wstring& text) { return Popup(WideToUtf8(text)); }

@@ -3,7 +3,6 @@
 #include "framework/display/accelerated/D3DTester.h"
 #include "framework/display/images/DDImage.h"
 #include "framework/ui/controls/Dialog.h"
-#include "platform/system/Time.h"
 
 // Window or full screen, with or without 3D: sets the display up and falls back to another mode when one fails.
 namespace Lumo {
@@ -124,7 +123,6 @@ void LumoAppBase::SwitchScreenMode(bool wantsWindow, bool is3D, bool force) {
     platform::ShowWindow(hwnd, openingUrl ? platform::Show::NotActivated : platform::Show::Normal);
     if (!openingUrl) platform::ToForeground(hwnd);
     if (soundManager) soundManager->SetCooperativeWindow(hwnd, windowed);
-    lastDisplayChangeTime = platform::Milliseconds();
     forceScreenModeSwitch = false;
 }
 

@@ -23,17 +23,20 @@
 
 namespace Lumo {
 
+static void RequireDisplayAndSound(LumoAppBase& app) {
+    if (platform::LoadModule("ddraw.dll") && (app.noSoundNeeded || platform::LoadModule("dsound.dll"))) return;
+    const std::string text =
+        app.GetString("APP_REQUIRES_DIRECTX", "This application requires DirectX to run.  "
+                                              "You can get DirectX at http://www.microsoft.com/directx");
+    platform::MessageBox(nullptr, text, app.GetString("YOU_NEED_DIRECTX", "You need DirectX"), platform::BoxStop);
+    app.DoExit(0);
+}
+
 void LumoAppBase::Init() {
     platform::KeepMemorySmall();
     primaryThreadId = platform::CurrentThread();
     if (shutdown) return;
-    if (!platform::LoadModule("ddraw.dll") || (!noSoundNeeded && !platform::LoadModule("dsound.dll"))) {
-        const std::string text =
-            GetString("APP_REQUIRES_DIRECTX", "This application requires DirectX to run.  "
-                                              "You can get DirectX at http://www.microsoft.com/directx");
-        platform::MessageBox(nullptr, text, GetString("YOU_NEED_DIRECTX", "You need DirectX"), platform::BoxStop);
-        DoExit(0);
-    }
+    RequireDisplayAndSound(*this);
     PreInitHook();
     InitDataFolder();
     ReadFromRegistry();
