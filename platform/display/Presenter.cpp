@@ -73,14 +73,19 @@ struct Output {
     }
 } output;
 
+// Its picture waits: SDL may exchange a window for its first one, and would leave a hidden one hidden for good.
+bool IsHidden(const Window& window) { return window.native && SDL_GetWindowFlags(window.native) & SDL_WINDOW_HIDDEN; }
+
 // Hands what changed to SDL; false when there is nothing to show.
 bool TakeChanges() {
     std::lock_guard guard(pictureLock);
     if (!picture.HasChanged()) return false;
+    // Another thread may have handed in a picture for a window that was just closing.
+    const bool isAlive = IsAlive(picture.window);
+    if (isAlive && IsHidden(*picture.window)) return false;
     const SDL_Rect part{picture.left, picture.top, picture.right - picture.left, picture.bottom - picture.top};
     picture.right = picture.left;
-    // Another thread may have handed in a picture for a window that was just closing.
-    if (!IsAlive(picture.window)) return false;
+    if (!isAlive) return false;
     if (!picture.window->native) SetPictureSize(picture.window, picture.width, picture.height);
     if (!picture.window->native || !output.Open(picture)) return false;
     const uint32_t* pixels = &picture.pixels[size_t(part.y) * picture.width + part.x];

@@ -67,7 +67,12 @@ SDL_Window* MakeNative(const Window& window, const std::string& title) {
     SDL_Rect desktop;
     const bool fills = IsFullScreen(window) && SDL_GetDisplayBounds(0, &desktop) == 0;
     const Box& client = fills ? Box{desktop.x, desktop.y, desktop.w, desktop.h} : window.client;
-    SDL_Window* native = SDL_CreateWindow(title.c_str(), client.x, client.y, client.width, client.height, flags);
+    const auto make = [&](unsigned kind) {
+        return SDL_CreateWindow(title.c_str(), client.x, client.y, client.width, client.height, flags | kind);
+    };
+    // What scales the picture wants such a window, and would else exchange this one before the player's eyes.
+    SDL_Window* native = IsFullScreen(window) ? make(SDL_WINDOW_OPENGL) : nullptr;
+    if (!native) native = make(0);
     if (!native) {
         std::fprintf(stderr, "No window: %s\n", SDL_GetError());
         return nullptr;

@@ -83,6 +83,12 @@ protected:
         hands.join();
     }
 
+    // What the desktop calls the window.
+    std::string FindWindow() {
+        std::system("xdotool search --name LumoApp >window");
+        return folder.Read("window");
+    }
+
     TempFolder folder;
     SwitchingApp app;
 };
@@ -112,4 +118,20 @@ TEST_F(DesktopTest, InputUnderABoxIsNotReplayed) {
     Do(click);
     EXPECT_EQ(widget.heard, "down1 up1 ");
     app.widgetManager->RemoveWidget(&widget);
+}
+
+TEST_F(DesktopTest, FullScreenKeepsItsWindowWhenThePictureComes) {
+    app.SwitchScreenMode(false);
+    const std::string window = FindWindow();
+    EXPECT_NE(window, "");
+    Do("sleep 0.5");
+    EXPECT_EQ(FindWindow(), window);
+}
+
+TEST_F(DesktopTest, AWindowMinimisedBeforeItsFirstPictureComesBack) {
+    app.SwitchScreenMode(false);
+    EXPECT_EQ(std::system("xdotool search --name LumoApp windowminimize sleep 0.5"), 0);
+    app.Redraw();
+    Do("sleep 0.5");
+    Do("search --name LumoApp windowactivate sleep 0.5 search --onlyvisible --name LumoApp");
 }
