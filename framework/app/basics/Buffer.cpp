@@ -1,6 +1,9 @@
 #include "framework/app/basics/Buffer.h"
 
 #include <algorithm>
+#include <climits>
+
+#include "framework/app/files/Pak.h"
 
 namespace Lumo {
 
@@ -90,6 +93,14 @@ std::string Buffer::ReadString() {
 
 void Buffer::ReadBytes(uint8_t* bytes, int count) {
     for (int i = 0; i < count; ++i) bytes[i] = ReadByte();
+}
+
+bool ReadBufferFromFile(const std::string& file, Buffer& buffer) {
+    std::string content;
+    if (!PakReadAll(file, content) || content.size() > size_t(Buffer::MaxBytes)) return false;
+    buffer.Clear();
+    buffer.SetData(reinterpret_cast<const uint8_t*>(content.data()), int(content.size()));
+    return true;
 }
 
 }

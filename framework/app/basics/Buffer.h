@@ -44,4 +44,6 @@ private:
     int writeBit = 0;
 };
 
+bool ReadBufferFromFile(const std::string& file, Buffer& buffer);  // false: no such file, or too large
+
 }

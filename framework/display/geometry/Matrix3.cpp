@@ -23,3 +23,10 @@ Matrix3 Matrix3::Multiply(const Matrix3& o) const {
 FloatPoint Matrix3::TransformPoint(float x, float y) const {
     return {m00 * x + m01 * y + m02, m10 * x + m11 * y + m12};
 }
+
+void Matrix3::TransformVector(float& x, float& y, float& z) const {
+    float oldX = x, oldY = y, oldZ = z;
+    x = m00 * oldX + m01 * oldY + m02 * oldZ;
+    y = m10 * oldX + m11 * oldY + m12 * oldZ;
+    z = m20 * oldX + m21 * oldY + m22 * oldZ;
+}
