@@ -77,16 +77,19 @@ void LumoAppBase::Remove3DData(MemoryImage* image) {
 }
 
 void LumoAppBase::ReInitImages() {
+    std::lock_guard othersAreDone(pictureWork);
     const auto guard = LockImages(ddInterface.get());
     for (MemoryImage* image : memoryImages) image->ReInit();
 }
 
 void LumoAppBase::DeleteNativeImageData() {
+    std::lock_guard othersAreDone(pictureWork);
     const auto guard = LockImages(ddInterface.get());
     for (MemoryImage* image : memoryImages) image->DeleteNativeData();
 }
 
 void LumoAppBase::DeleteExtraImageData() {
+    std::lock_guard othersAreDone(pictureWork);
     const auto guard = LockImages(ddInterface.get());
     for (MemoryImage* image : memoryImages) image->DeleteExtraBuffers();
 }

@@ -7,6 +7,7 @@
 #include <memory>
 #include <optional>
 #include <set>
+#include <shared_mutex>
 #include <string>
 #include <utility>
 #include <vector>
@@ -328,6 +329,7 @@ public:
     bool keepWindowAspect = false;
     Ratio windowAspect{4, 3};
     std::set<MemoryImage*> memoryImages;
+    std::shared_mutex pictureWork;  // other threads share it while they make pictures, which a new display changes
     std::map<std::pair<std::string, std::string>, SharedImage> sharedImages;
     std::atomic<bool> cleanSharedImages{false};
 

@@ -21,7 +21,10 @@
 BaseApp* gBaseApp = nullptr;
 
 BaseApp::BaseApp(const std::string& commandLine)
-    : Loader(std::make_unique<LevelLoader>([this](const std::string& name) { return Factory->LoadLevel(name); })),
+    : Loader(std::make_unique<LevelLoader>([this](const std::string& name) {
+          std::shared_lock guard(pictureWork);
+          return Factory->LoadLevel(name);
+      })),
       Cursor(std::make_unique<CursorWidget>()) {
     BaseApp::LoadConfig();
     BaseApp::SetProductInfo();

@@ -2,6 +2,7 @@
 
 #include "game/boards/BaseBoard.h"
 #include "game/menus/scenes/K7MainMenu.h"
+#include "game/shell/levels/LevelFactory2.h"
 #include "game/shell/screens/LoadingBoard.h"
 #include "game/shell/screens/MenuBoard.h"
 #include "game/shell/screens/SplashScreen.h"
@@ -222,4 +223,29 @@ TEST_F(FlowTest, ThreadedLoadingHoldsNothingUp) {
     ASSERT_TRUE(app.RunUntil([&] { return IsPlaying(app, "Main Menu"); }));
     app.SwitchToBoard("Quay", false);
     EXPECT_TRUE(app.RunUntil([&] { return ++turns && IsPlaying(app, "Quay"); }));
+}
+
+// A new display changes all pictures, and a board under construction is still at work on its own.
+TEST_F(FlowTest, TheDisplayChangesBetweenThreadedLoads) {
+    static std::atomic<bool> isBuilding{false}, keptDisplay{false};
+    struct SlowFactory : LevelFactory2 {
+        using LevelFactory2::LevelFactory2;
+        Board CreateBoard(const LevelRecord& level) override {
+            if (level.name != "Quay") return LevelFactory2::CreateBoard(level);
+            const int displays = app.ddInterface->mInitCount;
+            isBuilding = true;
+            platform::Sleep(50);
+            keptDisplay = app.ddInterface->mInitCount == displays;
+            return nullptr;
+        }
+    };
+    ShellApp app("-nologo");
+    app.Begin();
+    ASSERT_TRUE(app.RunUntil([&] { return IsPlaying(app, "Main Menu"); }));
+    app.Factory = std::make_unique<SlowFactory>(app, "levels.xml");
+    app.Loader->Start("Quay", false, 0);
+    while (!isBuilding) platform::Sleep(1);
+    app.SwitchScreenMode(!app.windowed);
+    app.Loader->Cancel();
+    EXPECT_TRUE(keptDisplay);
 }

@@ -25,6 +25,7 @@ private:
 
 void K7Journal::StartLoading() {
     const auto task = std::make_shared<std::packaged_task<void()>>([this] {
+        std::shared_lock guard(app.pictureWork);
         try {
             Load();
         } catch (const std::exception& fault) {
