@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <atomic>
 #include <memory>
 #include <string>
 #include <vector>
@@ -121,7 +122,7 @@ public:
     // From the command line.
     bool DeveloperMode = false;  // starts with the level list; no player is saved
     enum Cheat { CheatByOption = 1, CheatByName = 2 };
-    int CheatMode = 0;
+    std::atomic<int> CheatMode = 0;  // it changes with the player, and boards under construction ask for it
     bool NoLogo = false;
 
     // What all screens use.

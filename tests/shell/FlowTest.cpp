@@ -1,6 +1,8 @@
 #include <atomic>
 
+#include "framework/app/xml/XmlFile.h"
 #include "game/boards/BaseBoard.h"
+#include "game/ispyplay/frame/buttons/RechargeSkipButton.h"
 #include "game/menus/scenes/K7MainMenu.h"
 #include "game/shell/levels/LevelFactory2.h"
 #include "game/shell/screens/LoadingBoard.h"
@@ -248,4 +250,17 @@ TEST_F(FlowTest, TheDisplayChangesBetweenThreadedLoads) {
     app.SwitchScreenMode(!app.windowed);
     app.Loader->Cancel();
     EXPECT_TRUE(keptDisplay);
+}
+
+TEST_F(FlowTest, ThePlayerChangesDuringThreadedLoads) {
+    folder.Write("button.xml", "<Skip><Progress time='1'/></Skip>");
+    ShellApp app;
+    app.Init();
+    app.Loader = std::make_unique<LevelLoader>([&](const std::string&) -> Board {
+        XmlFile file("button.xml");
+        return std::make_unique<RechargeSkipButton>(app, file.GetChild("Skip"), nullptr);
+    });
+    app.Loader->Start("Quay", false, 0);
+    app.Profiles->SelectProfile(0);
+    EXPECT_TRUE(app.Loader->BuildNow("Quay"));
 }
