@@ -67,6 +67,7 @@ std::string LumoAppBase::GetProductVersion(const std::string& file) {
 void LumoAppBase::WriteToLogFile(const std::string& text) {
     static bool started = false;
     if (logFileName.empty()) return;
+    std::lock_guard guard(appLock);
     std::FILE* file = platform::OpenFile(logFileName, started ? "a" : "w");
     started = true;
     if (!file) return;

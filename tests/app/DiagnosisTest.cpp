@@ -1,8 +1,10 @@
+#include <algorithm>
 #include <sstream>
 #include <thread>
 
 #include <gtest/gtest.h>
 
+#include "framework/app/LumoAppBase.h"
 #include "framework/app/diagnosis/Logger.h"
 #include "framework/app/diagnosis/MemoryLeakTracker.h"
 #include "framework/app/diagnosis/PerfTimer.h"
@@ -86,4 +88,19 @@ TEST(LoggerThreads, EveryRowHasItsOwnNumber) {
     std::getline(rows, row);
     for (int i = 0; i < 4000; ++i)
         ASSERT_TRUE(std::getline(rows, row) && row.starts_with("<tr><td>" + std::to_string(i) + "<")) << row;
+}
+
+TEST(LoggerThreads, TheApplicationsLogKeepsEveryLine) {
+    TempFolder folder;
+    Lumo::LumoAppBase app;
+    app.logFileName = "app.log";
+    const auto write = [&] {
+        for (int i = 0; i < 100; ++i) app.WriteToLogFile("line");
+    };
+    {
+        std::jthread other(write);
+        write();
+    }
+    const std::string log = folder.Read("app.log");
+    EXPECT_EQ(std::ranges::count(log, '\n'), 200);
 }
