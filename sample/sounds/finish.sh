@@ -5,6 +5,8 @@ source=$1 target=$2
 work=$(mktemp -d)
 trap 'rm -r "$work"' EXIT
 
+grep -q '^%%peak ' "$source" || { echo "$source: it needs a line \"%%peak N\"" >&2; exit 1; }
+
 sox() { command sox -R "$@"; }  # with the same noise every time
 
 # setting NAME: what the source says after "%%NAME".

@@ -8,5 +8,7 @@ while read -r -a effects; do
   layers+=(-v 0.2 "$work/layer${#layers[@]}.wav")
   sox --rate 44100 --channels 2 --null --bits 24 "${layers[-1]}" "${effects[@]}"
 done < <(grep '^[^%]' "$source")
-sox -m "${layers[@]}" "$work/mix.aiff"
+[ ${#layers[@]} != 0 ] || { echo "$source: no line makes a sound" >&2; exit 1; }
+[ ${#layers[@]} = 3 ] || mix=-m # which sox takes only for two or more
+sox ${mix:-} "${layers[@]}" "$work/mix.aiff"
 finish "$work/mix.aiff" "$(setting loop)"
