@@ -6,6 +6,7 @@
 #include "audio/AbstractSoundSystem.h"
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "platform/files/Ini.h"
 
 namespace {
@@ -19,6 +20,8 @@ AmbientSounds::AmbientSounds(const std::string& file, const std::string& prefix,
         sound.name = prefix + section;
         system.LoadSound(sound.name + ".ogg", sound.name);
         sound.volume = ReadChoices(file, section, "volume");
+        if (sound.volume.empty() || sound.volume.front().second <= 0)
+            TellProblem(file, "[" + section + "] is silent without a \"volume\"");
         sound.delay = ReadChoices(file, section, "delay");
         sound.pause = ReadChoices(file, section, "pause");
         sound.loop = ReadChoices(file, section, "loop");

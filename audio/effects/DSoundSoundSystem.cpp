@@ -77,6 +77,7 @@ bool DSoundSoundSystem::IsLoaded(Name name) {
 void DSoundSoundSystem::Play(Name name) {
     std::lock_guard guard(lock);
     Sound* sound = Find(name);
+    if (!sound) TellProblem(name, "no sound of this name has been loaded");
     if (!sound || sound->id < 0) return;
     const auto param = params.find(name);
     if (param != params.end() && music) music->DuckMusic(param->second.duckFraction, param->second.duckSeconds);

@@ -16,7 +16,7 @@ double LimitCoordinate(double value, const XmlNode& node, const std::string& att
 }
 
 int ReadCoordinate(const XmlNode& node, const std::string& attribute) {
-    return int(LimitCoordinate(double(std::strtoll(node.GetString(attribute), nullptr, 10)), node, attribute));
+    return int(LimitCoordinate(double(std::strtoll(node.GetNumber(attribute), nullptr, 10)), node, attribute));
 }
 
 float ReadFloatCoordinate(const XmlNode& node, const std::string& attribute) {

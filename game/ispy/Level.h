@@ -118,6 +118,7 @@ private:
     void LoadLayers(XmlFile& file, XmlFile& meta);
     void LoadEffects(XmlFile& meta);
     void LoadObjects(XmlFile& meta);
+    void CheckItems(const XmlNode& apply) const;
     void LoadTasks(XmlFile& meta);
     void LoadScripts(XmlFile& meta);
     void LoadTextsAndHitOrder(XmlFile& meta);

@@ -66,9 +66,18 @@ void Level::LoadEffects(XmlFile& meta) {
     }
 }
 
+// An item's name may stand alone, but "*" begins a task's and "," a list.
+void Level::CheckItems(const XmlNode& apply) const {
+    const auto isName = [](const char* key) { return *key && *key != '*' && *key != ','; };
+    if (isName(apply.GetString("object"))) RequireObject(apply, "object");
+    for (XmlNode item = apply.GetChild("Object"); item.IsValid(); item.Next())
+        if (isName(item.GetString("name"))) RequireObject(item, "name");
+}
+
 void Level::LoadObjects(XmlFile& meta) {
     for (XmlNode node = meta.GetChild("Object"); node.IsValid(); node.Next())
         AddObject(std::make_unique<Object>(*this))->Load(node);
+    for (XmlNode node = meta.GetChild("Object"); node.IsValid(); node.Next()) CheckItems(node.GetChild("Apply"));
     for (XmlNode node = meta.GetChild("SubLocation"); node.IsValid(); node.Next()) {
         Object* gate = node.HasAttribute("gate") ? RequireObject(node, "gate") : nullptr;
         const std::string type = node.GetString("type");

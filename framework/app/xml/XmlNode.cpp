@@ -1,9 +1,11 @@
 #include "framework/app/xml/XmlNode.h"
 
 #include <cstdlib>
+#include <cstring>
 
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/diagnosis/TellProblem.h"
 
 TiXmlElement* XmlNode::GetElement() const { return parent.ChildElement(name, index).ToElement(); }
 
@@ -20,8 +22,15 @@ const char* XmlNode::GetString(const std::string& attribute) const {
     return text ? text->c_str() : "";
 }
 
-int XmlNode::GetInt(const std::string& attribute) const { return std::atoi(GetString(attribute)); }
-double XmlNode::GetDouble(const std::string& attribute) const { return ParseReal(GetString(attribute)); }
+const char* XmlNode::GetNumber(const std::string& attribute) const {
+    const char* text = GetString(attribute);
+    if (text[std::strspn(text, "+-.0123456789 ")])
+        TellProblem(*this, "\"" + attribute + "\" should be a number, and is \"" + text + "\"");
+    return text;
+}
+
+int XmlNode::GetInt(const std::string& attribute) const { return std::atoi(GetNumber(attribute)); }
+double XmlNode::GetDouble(const std::string& attribute) const { return ParseReal(GetNumber(attribute)); }
 
 XmlNode XmlNode::AppendTo(TiXmlNode* parent, const std::string& name) {
     if (!parent || !parent->InsertEndChild(TiXmlElement(name))) return {};

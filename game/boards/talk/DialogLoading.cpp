@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/boards/talk/DialogSequence.h"
 #include "game/graphic/XmlReaders.h"
@@ -66,9 +67,13 @@ int DialogSequence::LoadFromStory(const std::string& name) {
     while (extra.IsValid() && extra.GetString("name") != name) extra.Next();
 
     dialogs.push_back({name, magicWindow.ReadLook(extra), MakeDialogGroups(*lines, *characters)});
-    for (const story::DialogLine& line : *lines)
+    for (const story::DialogLine& line : *lines) {
+        if (!characters->Get(characters->IndexOf(line.character)))
+            TellProblem("the dialog \"" + name + "\"",
+                        "its level has no character \"" + WideToUtf8(line.character) + "\"");
         for (const std::string& sound : {line.voice, line.swap.secondName})
             if (!sound.empty()) app.Sounds->LoadSound(sound, sound);
+    }
     return GetDialogCount() - 1;
 }
 

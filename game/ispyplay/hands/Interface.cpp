@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/boards/BaseBoard.h"
 #include "game/boards/panels/InterfaceScore.h"
@@ -194,6 +195,7 @@ void Interface::OpenSubLocation(SubLocationBase& subLocation, bool open) {
 void Interface::CallNamedHandler(const std::string& name, Object& object, const std::string& parameters) {
     if (const auto handler = namedHandlers.find(name); handler != namedHandlers.end())
         handler->second(object, parameters);
+    else TellProblem(level->path, "there is no \"" + name + "\" to call");
 }
 
 void Interface::PlaySound(const std::string& name) const {

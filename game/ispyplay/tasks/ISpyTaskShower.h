@@ -60,6 +60,7 @@ protected:
     bool showAll = false;
 
 private:
+    void RequireTask(const std::string& name);
     std::vector<TaskData*> GetCandidates(const TaskData* current);
     void FillEmptyCell();
     void Complete(TaskData& task);

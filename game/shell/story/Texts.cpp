@@ -27,12 +27,16 @@ void Texts::Load(const std::string& path) {
     if (const char* mark = "\xEF\xBB\xBF"; content.starts_with(mark)) content.erase(0, 3);  // or it hides a comment
     std::istringstream lines(content);
     Dialog* dialog = nullptr;
+    int row = 0;
     for (std::string bytes; std::getline(lines, bytes);) {
+        ++row;
         if (bytes.starts_with('#')) continue;
         const std::wstring line = Trim(Utf8ToWide(bytes));
         if (line.empty()) {
             dialog = nullptr;
         } else if (dialog) {
+            if (line.find(L':') == std::wstring::npos)
+                TellProblem(path + ":" + std::to_string(row), "what is said follows its speaker and a colon");
             dialog->push_back(DialogLine::Parse(line));
         } else {
             dialog = &dialogs[line];

@@ -5,11 +5,13 @@
 #include "game/graphic/Numbers.h"
 #include "game/shell/texts/LevelNames.h"
 
-Texts::Texts(const std::string& path, std::function<std::string()> playerName) : playerName(std::move(playerName)) {
+Texts::Texts(const std::string& path, std::function<std::string()> playerName)
+    : path(path), playerName(std::move(playerName)) {
     if (path.empty()) return;
     XmlFile file(path);
     for (XmlNode text = file.GetChild("text"); text.IsValid(); text.Next()) {
         const std::string id = text.GetString("id");
+        if (!text.HasAttribute("value")) TellProblem(text, "the text \"" + id + "\" has no \"value\"");
         if (id.starts_with("INCORRECT_APPLY")) incorrectApply.push_back(text.GetString("value"));
         texts[id] = text.GetString("value");
     }
@@ -18,7 +20,7 @@ Texts::Texts(const std::string& path, std::function<std::string()> playerName) :
 std::string Texts::Get(const std::string& id) const {
     const auto found = texts.find(id);
     if (found == texts.end()) {
-        if (!id.empty()) TellProblem("the text table", "it has no text \"" + id + "\"");
+        if (!id.empty()) TellProblem(path, "there is no text \"" + id + "\"");
         return "Undefined text: " + id;
     }
     const std::string player = "%PLAYERNAME%";

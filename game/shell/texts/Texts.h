@@ -19,6 +19,7 @@ public:
     void SetIfPresent(const std::string& id, const std::string& text);
 
 private:
+    std::string path;
     std::map<std::string, std::string> texts;
     std::vector<std::string> incorrectApply;
     std::function<std::string()> playerName;
