@@ -60,7 +60,7 @@ void MeasureLoading() {
     app.PreStart();
     app.Loader = std::make_unique<LevelLoader>([&](const std::string& name) {
         for (const double end = Now() + 2000; name != "Main Menu" && Now() < end;)
-            LoadAppImageDefault("levels/breakwater");
+            LoadAppImageDefault("levels/chart_room/chart_room");
         return app.Factory->LoadLevel(name);
     });
     Measure("longest-turn-while-loading")

@@ -56,7 +56,7 @@ public:
     MinigamesButtons buttons{app, *this};
     InterfaceScore score{app, "drill.xml"};
     InterfaceItems items{app, "drill.xml"};
-    Lumo::Ref<Lumo::DDImage> picture = LoadAppImageDefault("levels/breakwater");
+    Lumo::Ref<Lumo::DDImage> picture = LoadAppImageDefault("levels/chart_room/chart_room");
     std::array<int, 5> statistics{3, 2, 1, 4, 70}, purse{};
     int starts = 0, hints = 0, cluesClosed = 0;
     bool waved = false;
@@ -81,9 +81,9 @@ protected:
                                 "text='SHOP_HELP'/></Frames></Sequence>";
         game.Write("drill.xml",
                    "<Characters><character name='Mirela' x='100' y='168' shift='-420'/></Characters>"
-                   "<Clue text='GOAL_QUAY'/><score x='80' y='480'/><items x='180' y='480'/>"
+                   "<Clue text='GOAL_BOAT'/><score x='80' y='480'/><items x='180' y='480'/>"
                    "<GoalText x='20' y='20' width='300' height='90' font='fonts/Names18.txt' font_color='FBE3B4FF' "
-                   "text='GOAL_HARBOUR'/><Tutorial delay='1'><Sequence>" +
+                   "text='GOAL_CHART_ROOM'/><Tutorial delay='1'><Sequence>" +
                        tip + "</Tutorial><Help><Sequence>" + tip + "<Sequence name='once' use_subtype='1'>" + tip +
                        "<Sequence name='often' always='1'>" + tip + "</Help>");
     }

@@ -43,7 +43,7 @@ public:
 protected:
     Deeds& deeds;
     FinishEffect flourish;
-    Lumo::Ref<Lumo::Image> picture = LoadAppImageDefault("levels/breakwater");
+    Lumo::Ref<Lumo::Image> picture = LoadAppImageDefault("levels/chart_room/chart_room");
 };
 
 using DummyTrick = OneClick<K7TrickBoard>;
@@ -70,7 +70,7 @@ protected:
     }
 
     template <class B> B& Show(const std::string& elements = "", const std::string& level = "Dummy") {
-        game.Write("dummy.xml", R"(<Goal id="GOAL_HARBOUR"/>)" + elements);
+        game.Write("dummy.xml", R"(<Goal id="GOAL_CHART_ROOM"/>)" + elements);
         return ShowFile<B>("dummy.xml", level);
     }
     template <class B> B& ShowFile(const std::string& path, const std::string& level = "Dummy") {

@@ -27,6 +27,23 @@ TEST_F(WrongData, FilesThatDoNotLoadAreNamed) {
         EXPECT_THAT(errors, HasSubstr(told));
 }
 
+TEST_F(WrongData, SlipsOfThePenAreNamed) {
+    game.Append("levels/chart_room.xml", R"(<Layer name="lid" path="levels/chart_room/key" x="left"/>)");
+    game.Append("levels/chart_room_meta.xml",
+                R"(<Object name="lid"><Apply object="kee"/></Object><Dependency task="key" tasks="aple"/>)");
+    game.Append("environmental/chart_room.ini", "\n[owl]\nvolume=loud\n");
+    game.Append("texts.xml", R"(<text id="LID"/>)");
+    game.Append("story.txt", "\n\nLid\nNobody says this.\n");
+    game.Replace("story.txt", "Mirela: Eight", "Mirella: Eight");
+    Player player(game, {.level = "Chart Room"});
+    player.Wait(1);
+    const std::string errors = player.TakeErrors();
+    for (const char* told : {R"("x" should be a number, and is "left")", R"(no object "kee")", R"(the task "aple")",
+                             "[owl] is silent", R"(the text "LID" has no "value")", "speaker and a colon",
+                             R"(no character "Mirella")"})
+        EXPECT_THAT(errors, HasSubstr(told));
+}
+
 TEST_F(WrongData, ALevelThatCannotBeBuiltSaysWhy) {
     struct ThrowingFactory : LevelFactory {
         using LevelFactory::LevelFactory;

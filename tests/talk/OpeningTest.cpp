@@ -8,7 +8,7 @@ protected:
     struct FramedBoard : K7MinigameBoard {
         using K7MinigameBoard::K7MinigameBoard;
         void DrawGame(Lumo::Graphics& graphics) override { graphics.DrawImage(picture.Get(), 0, 0); }
-        Lumo::Ref<Lumo::DDImage> picture = LoadAppImageDefault("levels/breakwater");
+        Lumo::Ref<Lumo::DDImage> picture = LoadAppImageDefault("levels/chart_room/chart_room");
     };
 
     void SetUp() override {

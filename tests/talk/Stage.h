@@ -55,7 +55,7 @@ public:
     bool hasFrame = true;
 
 private:
-    Lumo::Ref<Lumo::DDImage> picture = LoadAppImageDefault("levels/breakwater");
+    Lumo::Ref<Lumo::DDImage> picture = LoadAppImageDefault("levels/chart_room/chart_room");
     WidgetSlides slides;
 };
 

@@ -13,8 +13,7 @@ MINIGAME_HINT = (62, 648, 96, 96)  # where there is no flask
 
 # Tasks, inventory, goal and a trick's text take turns in one place.
 PANEL = (214, 648, 630, 114)
-PAGE_AREA = (11, 10, 608, 94)  # its paper, counted from the panel's corner, as are the cells
-CELLS = [(11 + 152 * column, 10 + 47 * row, 152, 47) for row in range(2) for column in range(4)]
+PAGE_AREA = (11, 10, 608, 94)  # its paper, counted from the panel's corner
 TABS = {name: (228 + 112 * i, 616, 108, 34) for i, name in enumerate(("tasks", "inventory", "goal"))}
 
 BOOK = (846, 650, 60, 68)

@@ -70,8 +70,8 @@ SHOP_HELP = ('<Help><Sequence><Frames><spot x="535" y="135" w="225" h="250"/>'
 
 files = {
     "game_menu.png": menu,
-    "game_menu.xml": layout("game_menu", '<Pause alpha="160">', *(at(name, 55, y, WIDE_BUTTON) for name, y in MENU), "</Pause>",
-                            '<Other alpha="120"/>', '<Particles path="ps/fon_pause.ps"/>'),
+    "game_menu.xml": layout("game_menu", '<Pause>', *(at(name, 55, y, WIDE_BUTTON) for name, y in MENU), "</Pause>",
+                            '<Particles path="ps/fon_pause.ps"/>'),
     "confirm_progress.xml": layout("msgbox", at("ok_button", 76, 189), at("cancel_button", 254, 189),
                                    f'<QuestionText text="CONFIRM_PROGRESS" {INKED} x="44" y="64" width="392" height="100"/>'),
     # A clue's picture lies corner on corner: it has the room from (170, 100) to (370, 290).

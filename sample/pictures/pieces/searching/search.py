@@ -93,7 +93,8 @@ class Search:
 
     def faults(self):
         known = "".join(file.read_text() for file in NAMES.iterdir())
-        yield from (f"{self.name}: the task {task} has no name" for task in set(self.tasks().values())
+        yield from (f"{self.name}: the task {task} has no name in data/level_names.xml.d"
+                    for task in {*self.tasks().values(), *(close_up.gate for close_up in self.close_ups)}
                     if f'id="{task}"' not in known)
         for name in self.tasks():
             homes = [place for place in self.places() if name in place.things]
