@@ -10,7 +10,7 @@ TEST_F(Actions, ThoseForThePlayerReachHimAndDoNothingWithoutOne) {
         {R"(name="completetask" target="b")", "task bees b"},
         {R"(name="completetask" task="other")", "task other a"},
         {R"(name="inventory" add="1")", "add a"},
-        {R"(name="inventory" add="true")", "remove a"},
+        {R"(name="inventory" add="0")", "remove a"},
         {R"(name="message" message="HELLO")", "say HELLO"},
         {R"(name="call" function="ring" params="1,2" target="b")", "ring b 1,2"},
         {R"(name="activatespot" activate="1")", ""}};

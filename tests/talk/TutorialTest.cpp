@@ -39,7 +39,7 @@ TEST_F(Tutorial, GoesFromSpotToSpotByClicks) {
     const auto picture = LoadAppImageDefault("levels/chart_room/chart_room");
     const auto red = [](Lumo::DDImage& image, int x, int y) { return int(image.GetBits()[y * 1024 + x] >> 16 & 255); };
     EXPECT_NEAR(red(*screen, 460, 500), red(*picture, 460, 500), 8);
-    EXPECT_LT(red(*screen, 100, 330), red(*picture, 100, 330) / 2);
+    EXPECT_LT(red(*screen, 900, 250), red(*picture, 900, 250) / 2);
 
     ReadAndClick();
     ReadAndClick({600, 600});

@@ -68,7 +68,7 @@ int DialogSequence::LoadFromStory(const std::string& name) {
 
     dialogs.push_back({name, magicWindow.ReadLook(extra), MakeDialogGroups(*lines, *characters)});
     for (const story::DialogLine& line : *lines) {
-        if (!characters->Get(characters->IndexOf(line.character)))
+        if (characters->GetCount() > 0 && !characters->Get(characters->IndexOf(line.character)))
             TellProblem("the dialog \"" + name + "\"",
                         "its level has no character \"" + WideToUtf8(line.character) + "\"");
         for (const std::string& sound : {line.voice, line.swap.secondName})
