@@ -18,7 +18,7 @@ TEST_F(Minigame, WaitsForItsEffectAndTheContinueButtonAndHandsBackOnce) {
     player->KeepFrame("minigame_opening");
     player->Wait(9);
     player->KeepFrame("minigame");
-    EXPECT_EQ(board.goal->GetText(), "Find out who was on the breakwater tonight.");
+    EXPECT_EQ(board.goal->GetText(), player->App().TextTable->Get("GOAL_CHART_ROOM"));
     EXPECT_FALSE(board.goal->IsChanging());
 
     player->Click(cSolution);
