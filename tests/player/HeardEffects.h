@@ -25,6 +25,7 @@ public:
     void Play(Name name) override {
         std::lock_guard guard(lock);
         if (loaded.contains(name)) heard.push_back(name);
+        else TellProblem(name, "no sound of this name has been loaded");
     }
     int Count(Name name) {
         std::lock_guard guard(lock);
