@@ -101,8 +101,9 @@ riddles = Search("rope_loft_again", loft, together={f"riddle_{name}": name for n
 
 VOICES = {"owl": "ambients/owl", "gull": "ambients/gulls", "alarm_clock": "ambients/clock", "bell": "sounds/things/bell",
           "frog": "sounds/things/frog", "drum": "sounds/things/drum"}
+HEARD = VOICES | {"object_found": "sounds/object_found"}
 noises = slots.search("rope_loft_sounds", loft, " ".join(VOICES), attributes={name: dict(contour=loft.contour(name)) for name in VOICES},
-                      meta=tag("Sounds", *(tag("Sound", id=name, path=path + ".ogg") for name, path in VOICES.items())))
+                      meta=tag("Sounds", *(tag("Sound", id=name, path=path + ".ogg") for name, path in HEARD.items())))
 
 pairs_tip = tip("TIP_PAIRS", band.PANEL, event="tab=items")
 first_pair = [tip("TIP_PAIR_FIRST", loft.spot("padlock")), tip("TIP_PAIR_SECOND", loft.spot("key")), pairs_tip]

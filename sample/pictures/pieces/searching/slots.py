@@ -2,7 +2,7 @@
 list, and the buttons Menu and Help."""
 from pieces import band
 from pieces.searching.search import Search, done
-from pieces.searching.tags import action, tag
+from pieces.searching.tags import action, sounds, tag
 from pieces.story import story, tip
 
 FOLDER = "interface/slots/"
@@ -13,6 +13,7 @@ MENU, HELP = (932, 682, 72, 28), (932, 725, 72, 28)
 # Beside the dog there is no list: the upper slots name the numbers in the lower ones.
 COUNTERS = {"items": "LABEL_DOGS", "gems_count": "LABEL_GEMS", "score": "LABEL_SCORE"}
 
+FOUND = sounds("object_found")  # which the play frame brings along elsewhere
 BAND = tag("Layer", name="band", path=band.FOLDER + "band", **band.at(band.BAND))
 _tips = [tip("TIP_SLOTS", AREA, "above")]
 LESSONS = story(tutorial=_tips, help=_tips, cast={})
@@ -23,8 +24,8 @@ def goal(name):
                font_color="FFC867FF")
 
 
-def search(name, place, find="", on_top="", **more):
-    return Search(name, place, find, on_top=BAND + on_top + goal(name), **more)
+def search(name, place, find="", on_top="", meta=FOUND, **more):
+    return Search(name, place, find, on_top=BAND + on_top + goal(name), meta=meta, **more)
 
 
 def _plate(layer, rect, picture="name", **attributes):
@@ -37,7 +38,7 @@ def _writing(layer, text):
 
 def written_out(name, place, find):
     """For the board that shows no list: the scene names its things, and ticks them off. Texts: FIND_ and the thing."""
-    layers, meta = BAND, ""
+    layers, meta = BAND, FOUND
     for thing, rect in zip(find.split(), NAMES):
         layers += _plate(f"{thing}_plate", rect) + _plate(f"{thing}_tick", rect, "tick", visible=False)
         ticks = action("layerstate", layer=f"{thing}_tick", visible=True, fade_time=.3)
