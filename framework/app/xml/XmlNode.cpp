@@ -24,7 +24,7 @@ const char* XmlNode::GetString(const std::string& attribute) const {
 
 const char* XmlNode::GetNumber(const std::string& attribute) const {
     const char* text = GetString(attribute);
-    if (text[std::strspn(text, "+-.0123456789 ")])
+    if (text[std::strspn(text, "+-.0123456789eE ")])
         TellProblem(*this, "\"" + attribute + "\" should be a number, and is \"" + text + "\"");
     return text;
 }
