@@ -234,10 +234,11 @@ void WriteCachedWave(const std::string& path, SoundBuffer& buffer, const std::st
         MakeWaveFile(buffer.Format(), samples, Chunk("dep ", origin) + Chunk("xor ", Number(cCacheKey, 1)));
     buffer.Unlock();
 
-    if (std::FILE* file = platform::OpenFile(path, "wb")) {
-        std::fwrite(text.data(), 1, text.size(), file);
-        std::fclose(file);
-    }
+    std::FILE* file = platform::OpenFile(path, "wb");
+    if (!file) return;
+    const bool isWritten = std::fwrite(text.data(), 1, text.size(), file) == text.size();
+    // A part would only take the last of the disk, which the players' progress needs.
+    if (std::fclose(file) != 0 || !isWritten) platform::DeleteFile(path);
 }
 }
 

@@ -112,6 +112,14 @@ TEST_F(SoundFilesTest, DecodedSoundsAreReadFromTheCacheUntilTheFileChanges) {
     }
 }
 
+TEST_F(SoundFilesTest, AFullDiskIsLeftWithoutPartsOfSounds) {
+    folder.Write("side.au", Au{.encoding = 2}.Make());
+    std::filesystem::create_directories("cached");
+    std::filesystem::create_symlink("/dev/full", "cached/side.wav");
+    EXPECT_EQ(Bytes(Load("side")).size(), 4u);
+    EXPECT_FALSE(std::filesystem::is_symlink("cached/side.wav"));
+}
+
 TEST_F(SoundFilesTest, OnlyNamesInsideTheGameAreCached) {
     std::filesystem::create_directories("data/game");
     SetAppDataFolder("data/game");
