@@ -11,6 +11,7 @@
 
 #include <dirent.h>
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -233,10 +234,13 @@ std::string ExecutablePath() {
 }
 
 std::string UserDataFolder() {
+    const auto isAbsolute = [](const char* path) { return path && *path == '/'; };  // others count as unset
     const char* data = std::getenv("XDG_DATA_HOME");
-    if (data && *data == '/') return data;  // a relative one counts as unset
+    if (isAbsolute(data)) return data;
     const char* home = std::getenv("HOME");
-    return home && *home ? std::string(home) + "/.local/share" : "";
+    const passwd* user = isAbsolute(home) ? nullptr : getpwuid(getuid());
+    if (user) home = user->pw_dir;
+    return isAbsolute(home) ? std::string(home) + "/.local/share" : "";
 }
 
 MappedFile::MappedFile(const std::string& path) {

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <pwd.h>
 #include <sys/resource.h>
 #include <thread>
 
@@ -98,6 +99,25 @@ TEST_F(Files, WriteWholeFileKeepsTheOldFileWhenItFails) {
     EXPECT_EQ(folder.Read("Interface/b.ini"), "new");
     EXPECT_THAT(Names("interface/b*"), ElementsAre("b.ini"));
     EXPECT_FALSE(WriteWholeFile("none/b.ini", "x"));
+}
+
+TEST_F(Files, ThePlayersFolderNeedsNoEnvironment) {
+    const std::string home = std::string(getpwuid(getuid())->pw_dir) + "/.local/share";
+    const struct {
+        const char *data, *home;
+        std::string folder;
+    } cases[] = {{"/data", "/home/lena", "/data"},
+                 {"data", "/home/lena", "/home/lena/.local/share"},
+                 {"", "lena", home},
+                 {nullptr, nullptr, home}};
+    const auto set = [](const char* name, const char* value) { value ? setenv(name, value, 1) : unsetenv(name); };
+    const std::string homeBefore = std::getenv("HOME") ? std::getenv("HOME") : "";
+    for (const auto& one : cases) {
+        set("XDG_DATA_HOME", one.data);
+        set("HOME", one.home);
+        EXPECT_EQ(UserDataFolder(), one.folder);
+    }
+    set("HOME", homeBefore.c_str());
 }
 
 TEST_F(Files, DeletingALinkLeavesItsTarget) {
