@@ -4,6 +4,7 @@
 #include <png.h>
 
 #include <algorithm>
+#include <csignal>
 #include <cstdlib>
 #include <map>
 #include <memory>
@@ -87,7 +88,15 @@ bool TellOfNoDisplay(const std::string& why) {
     return false;
 }
 
+// On SIGTERM, SDL ends the program in order. A terminal that is closed says it in another way, and takes along the
+// pipes to which the program writes.
+void HearClosedTerminal() {
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+    std::signal(SIGPIPE, [](int) {});
+}
+
 bool StartDisplay() {
+    HearClosedTerminal();
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // so that SDL_QUIT means a signal
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // shared memory beats a detour over OpenGL

@@ -1,6 +1,7 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <csignal>
 #include <vector>
 
 #include "platform/display/Presenter.h"
@@ -181,6 +182,15 @@ TEST_F(WindowTest, CloseDestroysByDefault) {
     PostMessage({window, WM_SYSKEYDOWN, 115, 0});
     Run();
     EXPECT_FALSE(IsAlive(window));
+}
+
+TEST_F(WindowTest, AClosedTerminalClosesTheGameInOrder) {
+    Run();
+    const std::string close = "16:0 2:0";
+    std::raise(SIGPIPE);
+    EXPECT_EQ(Run(), "");
+    std::raise(SIGHUP);
+    EXPECT_EQ(Run(), close);
 }
 
 TEST(DisplayModeTest, OffersTheGamesSizes) {
