@@ -49,8 +49,8 @@ TEST_F(DialogTest, TellsOneAnswerAndGoes) {
 
 TEST_F(DialogTest, MessagesStayUntilEachIsAnswered) {
     ShowMessageDlgTo(app, &owner, "First", "ask.xml");
-    ShowMessageDlg(app, "Second", "ask.xml");
-    EXPECT_EQ(CountWidgets(), 4) << "two with one button each";
+    for (int i = 0; i < 2; ++i) ShowMessageDlg(app, "Second", "ask.xml");
+    EXPECT_EQ(CountWidgets(), 4) << "two with one button each, as nothing is said twice";
     app.Update(51);
     ClickOk();
     app.Update(51);

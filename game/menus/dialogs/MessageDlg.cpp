@@ -1,5 +1,7 @@
 #include "game/menus/dialogs/MessageDlg.h"
 
+#include <algorithm>
+
 #include "game/shell/BaseApp.h"
 
 MessageDlg::MessageDlg(BaseApp& app, const std::string& message, const std::string& layout)
@@ -13,6 +15,11 @@ MessageDlg::MessageDlg(BaseApp& app, CommonMenuWidget* listener, const std::stri
 }
 
 void ShowMessageDlg(BaseApp& app, const std::string& message, const std::string& layout) {
+    const auto saysSo = [&](const Lumo::Widget* widget) {
+        const auto* shown = dynamic_cast<const MessageDlg*>(widget);
+        return shown && shown->Says(message);
+    };
+    if (std::ranges::any_of(app.widgetManager->children, saysSo)) return;
     app.widgetManager->AddWidget(new MessageDlg(app, message, layout));
 }
 

@@ -6,9 +6,11 @@ class MessageDlg : public ConfirmDialog {
 public:
     explicit MessageDlg(BaseApp& app, const std::string& message, const std::string& layout = "");
     MessageDlg(BaseApp& app, CommonMenuWidget* listener, const std::string& message, const std::string& layout = "");
+    bool Says(const std::string& message) const { return !closing && question == message; }
 };
 
-// Open one; it deletes itself. Without a layout it looks as "interface/msgbox.xml" says.
+// Open one; it deletes itself. Without a layout it looks as "interface/msgbox.xml" says. The first opens none for what
+// one on the screen says already.
 void ShowMessageDlg(BaseApp& app, const std::string& message, const std::string& layout = "");
 void ShowMessageDlgTo(BaseApp& app, CommonMenuWidget* listener, const std::string& message,
                       const std::string& layout = "");
