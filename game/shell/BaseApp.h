@@ -72,6 +72,7 @@ public:
     // The level that is played.
     virtual void OnLevelCompleted();
     void MarkCurrentLevelCompleted();
+    void TellSaveFailure();  // to the player, once
     void SaveLevelState();
     void LoadLevelState();
     BaseBoard* GetCurrentBaseBoard() const;

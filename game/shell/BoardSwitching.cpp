@@ -112,6 +112,7 @@ void BaseApp::PreloadNextLevel() {
 
 void BaseApp::OnLevelCompleted() {
     MarkCurrentLevelCompleted();
+    TellSaveFailure();
     if (!ReturnScreen.empty()) return SwitchToBoard(ReturnScreen, false);
     if (DeveloperMode) return ShowScreen(CreateLevelListScreen());
     const LevelRecord level =

@@ -2,6 +2,7 @@
 
 #include "framework/app/basics/Helpers.h"
 #include "game/boards/BaseBoard.h"
+#include "game/menus/dialogs/MessageDlg.h"
 #include "game/shell/BaseApp.h"
 #include "game/shell/map/LevelMapBoard.h"
 #include "game/shell/screens/MenuBoard.h"
@@ -51,6 +52,10 @@ void BaseApp::StartLevelFromMap(const std::string& name, bool replay) {
 void BaseApp::MarkCurrentLevelCompleted() {
     Profiles->GetCurrent().MarkLevelCompleted(CurrentLevelName);
     Profiles->SaveCurrent();
+}
+
+void BaseApp::TellSaveFailure() {
+    if (Profiles->TakeSaveFailure()) ShowMessageDlg(*this, TextTable->Get("PROFILES_SAVE_ERROR"));
 }
 
 BaseBoard* BaseApp::GetCurrentBaseBoard() const { return dynamic_cast<BaseBoard*>(CurrentScreen); }

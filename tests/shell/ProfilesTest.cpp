@@ -292,8 +292,15 @@ TEST_F(PlayersTest, AFullDiskKeepsWhatWasSavedAndIsTold) {
             EXPECT_EQ(Saved(), (Names{"A", "B"}));
         }
         EXPECT_TRUE(profiles.TakeSaveFailure());
+        EXPECT_FALSE(profiles.TakeSaveFailure()) << "told once";
         EXPECT_TRUE(profiles.SaveCurrent());
-        EXPECT_FALSE(profiles.TakeSaveFailure());
+        {
+            ErrorOutput errors;
+            const FullDisk disk(100);
+            EXPECT_FALSE(profiles.SaveCurrent());
+        }
+        EXPECT_TRUE(profiles.SaveCurrent());
+        EXPECT_FALSE(profiles.TakeSaveFailure()) << "nothing is lost any more";
     }
     EXPECT_EQ(Saved(), (Names{"B", "A"}));
     EXPECT_TRUE(GameProfiles(app).ProfileAt(1).IsLevelCompleted("Harbour"));

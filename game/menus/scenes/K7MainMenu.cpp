@@ -173,7 +173,7 @@ void K7MainMenu::CheckPlayer() {
         ButtonReleased(Players);
     } else if (!hasName && players.GetCount() < 2 && !std::exchange(nameWasAsked, true)) {
         Open<PlayerNameDialog>("interface/player_name.xml", PlayerNameDialog::FirstName);
-    } else if (players.TakeSaveFailure()) {
-        ShowMessageDlg(app, app.TextTable->Get("PROFILES_SAVE_ERROR"));
+    } else {
+        app.TellSaveFailure();
     }
 }

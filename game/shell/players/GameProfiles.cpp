@@ -227,18 +227,24 @@ void GameProfiles::Delete(const std::string& file) {
 
 bool GameProfiles::FailToSave(const std::string& file) {
     TellProblem(platform::NativePath(folder + file), "cannot be written; the player's progress is not saved");
-    saveFailed = true;
+    saveFails = true;
     return false;
 }
+
+bool GameProfiles::FinishSave() {
+    platform::FlushFolder(folder);
+    saveFails = failureIsTold = false;
+    return true;
+}
+
+bool GameProfiles::TakeSaveFailure() { return saveFails && !std::exchange(failureIsTold, true); }
 
 bool GameProfiles::SaveCurrent() {
     if (app.DeveloperMode) return true;
     if (!filesMatch) return SaveAll();
     const auto found = std::find_if(profiles.begin(), profiles.end(), [&](auto& one) { return one.get() == current; });
     const size_t position = size_t(found - profiles.begin());
-    if (!WriteNew(position) || !NameNew(position)) return false;
-    platform::FlushFolder(folder);
-    return true;
+    return WriteNew(position) && NameNew(position) && FinishSave();
 }
 
 bool GameProfiles::SaveAll() {
@@ -256,8 +262,7 @@ bool GameProfiles::SaveAll() {
     for (const auto& gone : deleted) newFiles.erase(gone.get());
     for (size_t i = 0; i < profiles.size(); ++i)
         if (!NameNew(i)) return false;
-    platform::FlushFolder(folder);
-    return filesMatch = true;
+    return filesMatch = FinishSave();
 }
 
 bool GameProfiles::AddProfile(const std::string& name) {

@@ -36,7 +36,7 @@ public:
     // Files; false when something could not be written, which is told. In developer mode nothing is.
     bool SaveCurrent();
     bool SaveAll();
-    bool TakeSaveFailure() { return std::exchange(saveFailed, false); }  // whether any has failed since the last call
+    bool TakeSaveFailure();  // whether the player must hear that saving fails; once, until it works again
     bool WriteProfile(PlayerProfile& profile, const std::string& path);
     static bool ReadProfile(PlayerProfile& profile, const std::string& path);
     std::string GetFolder() const { return folder; }  // ends in a separator
@@ -54,6 +54,7 @@ private:
     bool Rename(const std::string& from, const std::string& to);
     void Delete(const std::string& file);
     bool FailToSave(const std::string& file);
+    bool FinishSave();
 
     BaseApp& app;
     std::string folder;
@@ -62,6 +63,6 @@ private:
     std::atomic<PlayerProfile*> current{nullptr};
     std::set<std::string> files;  // of players, in lower case; a save of all removes those it does not need
     std::map<const PlayerProfile*, std::string> newFiles;  // for those whose newest copy is still a ".new" file
-    bool saveFailed = false;
+    bool saveFails = false, failureIsTold = false;
     bool filesMatch = false;  // each file holds the player at its position
 };
