@@ -16,7 +16,7 @@ public:
     virtual bool IsLoaded(Name) { return true; }
     virtual void Unload(Name) {}
 
-    virtual void Play(Name) {}
+    virtual void Play(Name) {}  // an empty name is silence
     virtual void Stop(Name) {}
     virtual void StopAll() {}
     virtual bool IsSoundPlaying(Name) { return false; }

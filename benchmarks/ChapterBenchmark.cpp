@@ -29,19 +29,22 @@ double PeakMegabytes() {
 
 void ForgetPeak() { std::ofstream("/proc/self/clear_refs") << 5; }
 
-// Somebody who has seen nothing yet, down to the pages of the journal.
-void ChangePlayer(BaseApp& app) {
-    app.Profiles->AddProfile("Finn");
-    app.Profiles->SelectProfile(0);
-    app.SwitchToBoard("Main Menu", false);
-}
-
 bool PlayEverything(Player& player) {
     if (PressPlay(player) && PlayStoryUpTo(player, "Main Menu") && WinEveryMinigame(player) &&
         WinEveryDivination(player))
         return true;
-    std::printf("chapter: the player is stuck in %s\n", player.App().GetCurrentLevelName().c_str());
+    std::fprintf(stderr, "chapter: the player is stuck in %s\n", player.App().GetCurrentLevelName().c_str());
     return false;
+}
+
+// Of somebody who has seen nothing yet, down to the pages of the journal.
+double MeasurePeakOf(const std::string& name, Player& player) {
+    BaseApp& app = player.App();
+    app.Profiles->AddProfile(name);
+    app.Profiles->SelectProfile(0);
+    app.SwitchToBoard("Main Menu", false);
+    ForgetPeak();
+    return PlayEverything(player) ? PeakMegabytes() : 0;
 }
 
 // The player hurries through the menus, and would see little of them but the ripple that brings them.
@@ -70,7 +73,8 @@ void MeasureLoading(BaseApp& app) {
     Measure("slowest-load").PrintTaken(slowest, 500);
 }
 
-// The tests' player plays the whole sample game twice. Memory stands in the column of the milliseconds, as megabytes.
+// The tests' player plays the whole sample game three times. Memory stands in the column of the milliseconds, as
+// megabytes.
 void MeasureChapter() {
     Times all;
     std::map<std::string, Times> byLevel;
@@ -82,7 +86,8 @@ void MeasureChapter() {
         byLevel[playing->App().GetCurrentLevelName()].push_back(milliseconds);
     };
     ForgetPeak();
-    Player player(game, {.drawEvery = 20, .onFrame = note});
+    // As on a display of 50 Hz. The first frame of a screen takes longest, and would weigh too much among fewer.
+    Player player(game, {.drawEvery = 2, .onFrame = note});
     if (!GiveFirstName(player, "Wren")) return;
     player.App().SwitchScreenMode(true);  // without a display, full screen would be stretched by the processor
     playing = &player;
@@ -96,10 +101,9 @@ void MeasureChapter() {
         Measure(name).PrintTaken(Quantile(times, 0.5), level.ends_with("_MOVIE") ? 8 : 4);
     }
     Measure("slowest-frame").PrintTaken(Quantile(all, 0.99), 12);
-    const double peak = PeakMegabytes();
-    Measure("peak-memory").PrintTaken(peak, 400);
-    ChangePlayer(player.App());
-    if (PlayEverything(player)) Measure("peak-memory-played-again").PrintTaken(PeakMegabytes(), peak * 1.05);
+    Measure("peak-memory").PrintTaken(PeakMegabytes(), 400);
+    const double settled = MeasurePeakOf("Finn", player);  // by now, what is kept for the whole run has been loaded
+    Measure("peak-memory-played-again").PrintTaken(MeasurePeakOf("Ida", player), settled * 1.05);
     MeasureLoading(player.App());
 }
 

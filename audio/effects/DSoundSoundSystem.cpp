@@ -75,6 +75,7 @@ bool DSoundSoundSystem::IsLoaded(Name name) {
 }
 
 void DSoundSoundSystem::Play(Name name) {
+    if (name.empty()) return;
     std::lock_guard guard(lock);
     Sound* sound = Find(name);
     if (!sound) TellProblem(name, "no sound of this name has been loaded");

@@ -23,6 +23,7 @@ public:
         return loaded.contains(name);
     }
     void Play(Name name) override {
+        if (name.empty()) return;
         std::lock_guard guard(lock);
         if (loaded.contains(name)) heard.push_back(name);
         else TellProblem(name, "no sound of this name has been loaded");

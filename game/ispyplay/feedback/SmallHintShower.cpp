@@ -28,7 +28,7 @@ SmallHintShower::SmallHintShower(BaseApp& app, const XmlNode& node)
 
 void SmallHintShower::Show(const std::string& newText, const void* newOwner) {
     if (newText.empty()) return;
-    if (newText != text && !sound.empty()) app.Sounds->Play(sound);
+    if (newText != text) app.Sounds->Play(sound);
     age = text.empty() ? 0 : cSlideInTime;
     text = newText;
     owner = newOwner;

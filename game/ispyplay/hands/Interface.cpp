@@ -100,7 +100,7 @@ void Interface::DrawFound(Lumo::Graphics& graphics) {
 bool Interface::FindTarget(Object* object) {
     if (!object || (!object->isTaskObject && !object->IsInventoryItem())) return false;
     if (std::ranges::any_of(found, [object](const auto& record) { return &record->object == object; })) return true;
-    PlaySound("object_found");
+    app.Sounds->Play("object_found");
     TellHintOfFind(object);
     object->found = true;
     found.push_back(object->CurrentStateLayer() ? CreateFoundData(*object) : std::make_unique<FoundData>(*object));
@@ -196,10 +196,6 @@ void Interface::CallNamedHandler(const std::string& name, Object& object, const 
     if (const auto handler = namedHandlers.find(name); handler != namedHandlers.end())
         handler->second(object, parameters);
     else TellProblem(level->path, "there is no \"" + name + "\" to call");
-}
-
-void Interface::PlaySound(const std::string& name) const {
-    if (!name.empty()) app.Sounds->Play(name);
 }
 
 }

@@ -109,7 +109,6 @@ private:
     void Hover(Object* object);
     void DropDragged();
     void EndDrag();
-    void PlaySound(const std::string& name) const;
 
     Point mouse;
     Object* hovered = nullptr;

@@ -82,7 +82,7 @@ bool Interface::PressOn(Object* target) {
             target->ShowMessage(true, nullptr);
             return false;
         }
-        PlaySound(target->drag->pickupSound);
+        app.Sounds->Play(target->drag->pickupSound);
         drag.emplace(*target, mouse);
         UpdateCursor();
         return true;
@@ -124,14 +124,14 @@ void Interface::MouseUp(int x, int y, int clickCode) {
 }
 
 void Interface::OnWrongClick(int x, int y) {
-    PlaySound("wrong_click");
+    app.Sounds->Play("wrong_click");
     wrongClicks.Add({x, y});
     board.OnWrongClickPenalty();
 }
 
 void Interface::DropDragged() {
     drag->Release(mouse);
-    PlaySound(drag->object.drag->dropSound);
+    app.Sounds->Play(drag->object.drag->dropSound);
     if (drag->inside && drag->object.drag->effect != DragRecord::Landing::Fly) EndDrag();
 }
 
