@@ -16,8 +16,13 @@ namespace {
 std::atomic<Place> pointer{Place{}};
 std::atomic<uint32_t> lastInputTime{0};
 Window* windowUnderPointer = nullptr;
-unsigned typingModifiers = 0;        // held with the last key, whose text follows it
-std::map<int, unsigned> lateKeyUps;  // the message for each key
+unsigned typingModifiers = 0;  // held with the last key, whose text follows it
+
+struct LateKeyUp {
+    unsigned id;
+    bool isTrue = false;
+};
+std::map<int, LateKeyUp> lateKeyUps;  // by key
 
 struct KeyCode {
     SDL_Keycode native;
@@ -109,7 +114,7 @@ void TranslateKey(Window* window, const SDL_KeyboardEvent& event) {
     const bool system = altAlone || code == KeyF10;
     const unsigned id = system ? (down ? WM_SYSKEYDOWN : WM_SYSKEYUP) : (down ? WM_KEYDOWN : WM_KEYUP);
     if (!down && IsSwitchKeyHeld(code)) {
-        lateKeyUps[code] = id;
+        lateKeyUps[code] = {id};
         return;
     }
     if (!down) lateKeyUps.erase(code);
@@ -230,11 +235,15 @@ void TranslateEvent(Window* window, const SDL_Event& event) {
     }
 }
 
+void CheckLateKeyUps() {
+    for (auto& [key, keyUp] : lateKeyUps) keyUp.isTrue = !IsSwitchKeyHeld(key);
+}
+
 void PostLateKeyUps() {
     std::erase_if(lateKeyUps, [](const auto& late) {
-        if (IsSwitchKeyHeld(late.first)) return false;
-        PostMessage({FrontWindow(), late.second, uintptr_t(late.first), 0});
-        return true;
+        const auto& [key, keyUp] = late;
+        if (keyUp.isTrue) PostMessage({FrontWindow(), keyUp.id, uintptr_t(key), 0});
+        return keyUp.isTrue;
     });
 }
 

@@ -47,6 +47,7 @@ void RunTimers() {
 void Pump() {
     HasDisplay();
     ReadNotices();
+    CheckLateKeyUps();
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         if (Window* window = WindowOf(event)) TranslateEvent(window, event);

@@ -53,6 +53,7 @@ void ReadNotices();                                           // those of other 
 // When a window goes, SDL reports all keys as released. For Alt and Enter, which make it go, that is passed on only
 // once it is true.
 bool IsSwitchKeyHeld(int key);  // on the keyboard itself; false for all other keys, and where nobody knows
+void CheckLateKeyUps();         // before events are read, for the last repeats of such a key may still be among them
 void PostLateKeyUps();
 
 // The picture.

@@ -133,5 +133,5 @@ TEST_F(DesktopTest, AWindowMinimisedBeforeItsFirstPictureComesBack) {
     EXPECT_EQ(std::system("xdotool search --name LumoApp windowminimize sleep 0.5"), 0);
     app.Redraw();
     Do("sleep 0.5");
-    Do("search --name LumoApp windowactivate sleep 0.5 search --onlyvisible --name LumoApp");
+    Do("search --name LumoApp windowactivate search --sync --onlyvisible --name LumoApp");
 }
