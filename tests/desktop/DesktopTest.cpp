@@ -33,8 +33,8 @@ private:
 
 // A program connects to its display only once, so all tests share this one.
 void StartDesktop() {
-    const TempFolder folder;
-    const auto waitFor = [&](const char* file) {
+    static const TempFolder folder;  // the desktop fills it until it ends
+    const auto waitFor = [](const char* file) {
         for (int i = 0; i < 3000 && !folder.Read(file).ends_with('\n'); ++i) platform::Sleep(10);
         return folder.Read(file);
     };
