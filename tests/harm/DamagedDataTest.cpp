@@ -70,7 +70,7 @@ TEST_P(DamagedData, DoesNoHarm) {
     for (const SampleLevel& level : GetSampleLevels())
         if (level.name == knownLevel) visit = {level, manner};
     for (int reader = round; reader > 0 && !visit; --reader) visit = FindReader(file, reader);
-    if (!visit) GTEST_SKIP() << "no visit reads " << file;
+    ASSERT_TRUE(visit) << "no visit reads " << file;
     SCOPED_TRACE("in " + visit->level.name);
     const SampleGame game;
     damage.Do(game, file, round);

@@ -90,7 +90,7 @@ void HaveCardsRead(Player& player, const std::string&) {
 // The dialogs that no level of the sample game leads to.
 void OpenRareDialogs(Player& player, const std::string& level) {
     const auto open = [&](const auto& dialog) {
-        if (HasLeft(player, level) || !player.Screen<BaseBoard>()) return;
+        if (HasLeft(player, level) || !player.Screen<BaseBoard>() || !ClickThrough(player)) return;
         dialog(*player.Screen<BaseBoard>());
         EXPECT_TRUE(ClickThrough(player)) << "a dialog stays";
     };
