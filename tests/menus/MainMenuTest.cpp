@@ -1,5 +1,7 @@
+#include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "game/menus/dialogs/ExtrasMenuBoard.h"
 #include "game/menus/dialogs/MessageDlg.h"
@@ -9,7 +11,6 @@
 #include "game/menus/scenes/Greeting.h"
 #include "game/menus/scenes/K7DivinationRoom.h"
 #include "game/menus/scenes/K7MinigamesBoard.h"
-#include "platform/system/Time.h"
 #include "tests/menus/MenuTest.h"
 #include "tests/player/plays/Journal.h"
 
@@ -184,7 +185,8 @@ TEST_F(MainMenuTest, TheLinkOpensItsAddressOrTellsThatItCannot) {
         ASSERT_TRUE(WaitForMenu(*player) && PressSceneButton(*player, K7MainMenu::Link));
         EXPECT_EQ(player->TakeErrors().find(address) == std::string::npos, isOpened) << address;
     }
-    for (int i = 0; i < 500 && game.Read("opened").empty(); ++i) platform::Sleep(10);
+    for (int i = 0; i < 3000 && game.Read("opened").empty(); ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));  // the game's clock does not wait for others
     EXPECT_EQ(game.Read("opened"), "https://example.org\n");
     setenv("PATH", path.c_str(), 1);
 }
