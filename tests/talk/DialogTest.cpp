@@ -64,7 +64,7 @@ TEST_F(Talk, ItsBackdropFadesToTheEnd) {
     ReadAndClick();
     int biggestJump = 0;
     auto last = player->Look();
-    for (; Dialogs().IsPlaying(); player->Wait(0.01f)) {
+    for (int frames = 0; frames < 500 && Dialogs().IsPlaying(); ++frames, player->Wait(0.01f)) {
         const auto now = player->Look();
         for (int x = 600; x < 1024; ++x) {  // beside her
             const int at = 450 * 1024 + x;
@@ -73,6 +73,7 @@ TEST_F(Talk, ItsBackdropFadesToTheEnd) {
         }
         last = now;
     }
+    EXPECT_FALSE(Dialogs().IsPlaying());
     EXPECT_LT(biggestJump, 8);
 }
 
