@@ -37,14 +37,14 @@ TEST_F(Slots, ANameCountsDownRollsAwayAndMakesRoomForTheNext) {
                 R"(<Dependency task="shell" priority="1" next="comb"/><Dependency task="comb" tasks="shell"/>)");
     Start("Tidying Up");
     const int slot = SlotOf("shell");
-    EXPECT_EQ(Label(slot), "Shell : 3");
+    EXPECT_EQ(Label(slot), "Seashell : 3");
     EXPECT_FALSE(FindPointOn(*player, *board->GetLevel().FindObject("comb")));
     Find("shell_2");
-    EXPECT_EQ(Label(slot), "Shell : 2");
+    EXPECT_EQ(Label(slot), "Seashell : 2");
     const FloatPoint landed = board->GetLevel().FindLayer("shell_2")->GetPosition();
     EXPECT_EQ(Point(int(landed.x), int(landed.y)), MiddleOfSlot(slot));
     Find("shell_1");
-    EXPECT_EQ(Label(slot), "Shell");
+    EXPECT_EQ(Label(slot), "Seashell");
     Find("shell_3");
     EXPECT_EQ(Label(slot), "");
     EXPECT_TRUE(player->WaitUntil([&] { return Panel().IsIdle(); }));

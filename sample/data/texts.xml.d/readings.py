@@ -51,7 +51,7 @@ The last of the storm. The gulls are out already.
 A borrower who forgot to ask. He means to bring it back.
 A sharp tongue that tells you something you need.
 A silent man in oilskins. Wait, and he will say it.
-A dark lantern. All it wants is somebody with a match.""")
+A dark lantern. Somebody is already on the way with the flame.""")
 
 files = {"readings.xml": "".join(tag("text", id=f"READING_{suit}_{value}", value=f"The {rank} of {SUIT_NAMES[suit]}. {meaning}")
                                  for suit, meanings in enumerate(MEANINGS)

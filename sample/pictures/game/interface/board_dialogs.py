@@ -55,7 +55,7 @@ menu = sheet(320, 360, "A short rest", place(160, 302, flourish(0, 0, 66)))
 
 # The boards count what the player did not use up: the help of a minigame's own button, and time. The rows between them stay out, since
 # no game of ours fills them.
-SCORES = {0: ("Help left", 1000, 257), 4: ("Time left", 0, 308)}
+SCORES = {0: ("Help unused", 1000, 257), 4: ("For time left", 0, 308)}
 stats = sheet(578, 540, "The tally", place(289, 174, emblem(), size=.54),
               *(words(62, y + 28, name) + (words(268, y + 27, f"× {worth}", 22, ROOF) if worth else "") + well(376, y, 140, 38)
                 for name, worth, y in SCORES.values()),

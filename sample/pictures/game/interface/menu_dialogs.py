@@ -8,8 +8,8 @@ from pieces.harbour import *
 def options():
     width, height, left = 520, 500, 84
     sliders = {"Music": ("Music", 112), "SFX": ("Sounds", 158)}
-    switches = {"Fullscreen": "Full screen", "WideScreen": "Keep the picture's shape", "Cursor": "The game's own cursor",
-                "Eyecandies": "Sparks and ripples", "Tips": "Advice for beginners"}
+    switches = {"Fullscreen": "Full screen", "WideScreen": "Keep proportions", "Cursor": "The game’s own pointer",
+                "Eyecandies": "Sparks and ripples", "Tips": "Tips for beginners"}
     rows = {name: 214 + 40 * i for i, name in enumerate(switches)}
     parts = [caption(left, y + 22, text) + hollow(204, y + 10, 232, 8, 4) for text, y in sliders.values()]
     parts += [hollow(left + 3, y + 3, 26, 26) + caption(left + 46, y + 24, switches[name]) for name, y in rows.items()]
@@ -52,8 +52,8 @@ def extras():
     land = hills(horizon, 130, "#6b5a80", 4) + town(420, 960, horizon, 1.2, rise=70) + place(230, horizon, lighthouse(170))
     view = clipped(box(60, 108, 440, 190, 4),
                    place(60, 40, sky(horizon), land, mist(400, 110), sea(horizon, land), size=.43))
-    words = ("Valdoran was drawn, scored and lettered", "by its own build, from plain text.",
-             "Its sources lie in the folder “sample”.")
+    words = ("Mist again, and very good tea.", "The ferry is on time. The ferryman is quiet.",
+             "Quillan sends a paw. Yours, Mirela")
     text = "".join(letters(width / 2, 344 + 32 * i, 24, row, NIGHT, shadow=False) for i, row in enumerate(words))
     layout = ('<Background path="interface/extras_menu"/>\n<Count buttons="1"/>\n'
               + button_row(width, 444, "button_0", text="BUTTON_BACK_TO_MENU", url=""))

@@ -36,17 +36,17 @@ def lens():
 ENTRIES = (
     ("Shadows on the Chart", shadows(), "#e0bc84", "Find things by their shape", "Chart Room", "the Chart Room"),
     ("Market Day", stands(-40, 56, pumpkin(), 1.3) + stands(46, 54, cheese(), 1.2) + stands(10, -32, fish(), 1.7, -10), "#9a5a54",
-     "Fill the cook’s list", "Fish Market", "the Fish Market"),
+     "Shop from Cook’s list", "Fish Market", "the Fish Market"),
     ("Low Tide", stands(-54, -32, starfish(), 1.1) + stands(54, -32, scallop(), 1.1, 14) + stands(0, 32, crab(), 1.5), "#3f8088",
      "Match three in a row", "Tide Pools", "the Tide Pools"),
     ("Loose Ends", stands(-30, 44, rope_coil(50)) + stands(58, -20, small_anchor(), 1.3, 12) + stands(-30, -10, hourglass(), .95, -8), "#7a5a62",
-     "Answer the riddles", "Rope Loft", "the Rope Loft"),
+     "Answer the riddles", "Ferry Landing", "the Ferry Landing"),
     ("Patience", stands(-82, -34, back(), turn=-14) + stands(-36, -54, face(12, 0)) + stands(16, -52, face(12, 3), turn=14), "#2f6660",
      "Clear the cards in pairs", "Tea House", "the Tea House"),
     ("Tea Leaves", stands(-32, 52, teapot(), 1.6) + stands(58, 54, cup(), 1.3) + line("M56 8q-12 -14 0 -28t0 -30", PAPER, 3, opacity=.6), "#5a3a68",
      "Have your fortune told", "Tea House", "the Tea House"),
     ("Loose Panes", panes(), "#343762", "Put the picture right", "Chapel Window", "the Chapel Window"),
-    ("Through the Lens", lens(), "#2c3768", "Search with the glass", "Old Lighthouse", "the Old Lighthouse"))
+    ("Through the Lens", lens(), "#2c3768", "Search with the lens", "Old Lighthouse", "the Old Lighthouse"))
 
 
 def card(x, y, state, art, colour, about, opener):

@@ -68,12 +68,12 @@ PAGES = {
         "The Chart Room", "First my things, and the plan of the lantern. I put it somewhere safe.",
         indoors("#6d4b5a", "#8a5a3c") + laid(178, 116, plan(), 2.1, -5) + at(60, 194, room.oil_lamp(), 1.3) + glow(60, 112, 80, .7)
         + laid(288, 196, key(), 1.3, -18) + laid(304, 174, room.inkpot(), 1.2),
-        "Glass, cap, wick, oil and flame. The flame lifts out, if one knows how, so our visitor knew. Quillan votes for the fish market."),
+        "Glass, cap, wick, oil and flame. It all lifts out, if one knows how, and somebody did. Quillan votes for the fish market."),
     "fish_market": (
         "The Fish Market", "Nothing happens in this town without Tobbe seeing half of it.",
         indoors("#4f5a80", "#7d5a48") + at(180, 0, market.awning(380, 44, RED)) + laid(96, 204, market.crate(), 1.4)
         + laid(96, 130, market.fish(), 1.7, -6) + laid(262, 170, lobster(), 1.5, -12) + laid(190, 212, egg(), 1.1, 20),
-        "We found his errands, though the eggs will never be the same. He saw a light go down to the rocks, with somebody under it."),
+        "We found his shopping, though the eggs will never be the same. He saw a light go down to the rocks, with somebody under it."),
     "tide_pools": (
         "The Tide Pools", "Down to the rocks, then, and in quite the wrong shoes for it.",
         shape(box(0, 0, WIDTH, HEIGHT), "#5b5479", filter="url(#stone)") + solid(oval(180, 128, 150, 82), "#3f8496", "rise", filter="url(#rough)")
@@ -86,7 +86,7 @@ PAGES = {
         + laid(130, 62, oar(190), 1.1) + line("M30 100H160q20 -10 70 -8v16q-50 2 -70 -8", PAPER, 1.6, stroke_dasharray="4 6"),
         "All in pairs, but for one oar. The longest line is gone as well. Who steals a flame, and then goes towing?"),
     "rafters": (
-        "Under the Rafters", "Up the ladder and into the dark. The dog insists.",
+        "Under the Rafters", "Up the ladder and into the dark. So much for the whistle.",
         indoors("#33294a") + lines("M-10 130L180 -20L370 130", ("#1c1630", 30), ("#4a3440", 22)) + glow(110, 120, 150, .8)
         + at(100, 50, people.hand_lantern(), 1.3) + laid(232, 146, message(), 2, 7),
         "A note: “Boat adrift, back soon.” No name, and not a word to spare. Thieves do not, as a rule, leave notes."),
@@ -116,12 +116,12 @@ PAGES = {
         + laid(186, 200, wick(), 1.1, -10),
         "Oil, wick and the lantern’s cap. Also a sandwich of historical interest, which Quillan has taken into his care."),
     "lighthouse": (
-        "The Old Lighthouse", "The flame is in there, and I can hear the fleet’s bells.",
+        "The Old Lighthouse", "The flame is close, and I can hear the fleet’s bells.",
         dusk(160) + shape("M120 44L360 0V96Z", GOLD, opacity=.25) + solid("M30 196Q50 160 110 164Q170 160 196 196Z", "#38385c", "fall")
         + at(114, 172, harbour.lighthouse(116, "#b9aec8")) + glow(114, 48, 60) + at(262, 200, boats.hull(110, 26, RED)),
         "The boat is found without a scratch, and the flame is ours again. Oswin said thank you. I have noted the date."),
     "ending": (
-        "Nine Lanterns", "Back across the bay, with the flame under my coat.",
+        "Nine Lanterns", "Back across the bay, with a lit lantern in my lap.",
         dusk() + each(lambda x, y, size: at(x, y, boats.smack(), size), (34, 150, .26), (166, 143, .14), (286, 218, .3)) + breakwater(9),
         "It caught at the first try. The fleet came in one behind the other, and I counted them twice. All home."),
     "afterword": (
