@@ -106,6 +106,22 @@ TEST_F(MenuDialogs, PlayersComeAndGoAndKeepTheirOwnProgress) {
     EXPECT_TRUE(player->App().Profiles->ProfileAt(2).IsLevelCompleted("Last"));
 }
 
+TEST_F(MenuDialogs, WhoeverIsAddedPlaysNext) {
+    Open<SelectPlayerDialog>("players");
+    for (const char* name : {"Ada", "Ben"}) AddPlayer(name);
+    Press("New player");
+    AddPlayer("Cleo");
+    Press("OK");
+    EXPECT_EQ(player->App().Profiles->GetCurrent().GetName(), "Cleo");
+}
+
+TEST_F(MenuDialogs, TheTesterNeedsNoSecondStart) {
+    Open<PlayerNameDialog>("player_name", PlayerNameDialog::FirstName);
+    player->Type("kwmprober47");
+    Press("OK");
+    EXPECT_TRUE(player->App().CheatMode);
+}
+
 TEST_F(MenuDialogs, AListLongerThanItsRowsHasPages) {
     for (int i = 0; i < 10; ++i) player->App().Profiles->AddProfile("WWWWWWWWWW" + std::to_string(i));
     Open<SelectPlayerDialog>("players");

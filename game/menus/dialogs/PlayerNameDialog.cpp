@@ -61,8 +61,10 @@ void PlayerNameDialog::OnButton(int id) {
     if (purpose == NewPlayer) {
         app.Profiles->AddProfile(name);
     } else {
-        app.Profiles->GetCurrent().SetName(name);
+        PlayerProfile& player = app.Profiles->GetCurrent();
+        player.SetName(name);
         app.Profiles->SaveCurrent();
+        app.Profiles->SetCurrentProfile(player);  // a name can open something
     }
     StartClose();
 }

@@ -11,7 +11,8 @@
 
 constexpr int cMostPlayers = 8;
 
-SelectPlayerDialog::SelectPlayerDialog(BaseApp& app, const std::string& layout) : LayoutDialog(app) {
+SelectPlayerDialog::SelectPlayerDialog(BaseApp& app, const std::string& layout)
+    : LayoutDialog(app), count(app.Profiles->GetCount()) {
     XmlFile file(layout);
     LoadPicture(file, "popup");
     newButton = AddButton(file.GetChild("new_button"), New, "BUTTON_NEW");
@@ -37,13 +38,14 @@ void SelectPlayerDialog::AddRows(const XmlNode& list) {
 
 void SelectPlayerDialog::Update() {
     LayoutDialog::Update();
+    const int before = std::exchange(count, app.Profiles->GetCount());
+    if (count > before) selected = first = 0;  // whoever is new stands first, and wants to play
     RefreshRows();
 }
 
 int SelectPlayerDialog::GetPageSize() const { return int(rows.size()) - (app.Profiles->GetCount() > int(rows.size())); }
 
 void SelectPlayerDialog::RefreshRows() {
-    const int count = app.Profiles->GetCount();
     for (int i = 0; i < int(rows.size()); ++i) {
         const bool turnsPage = i == GetPageSize(), hasPlayer = !turnsPage && first + i < count;
         rows[i]->SetVisible(turnsPage || hasPlayer);

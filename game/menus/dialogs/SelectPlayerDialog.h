@@ -26,6 +26,7 @@ private:
     FourStateButton *ok = nullptr, *newButton = nullptr;
     std::vector<Lumo::HyperlinkWidget*> rows;
     Color color, selectedColor;
+    int count;
     int first = 0;  // positions in the list of players
     int selected = 0;
 };
