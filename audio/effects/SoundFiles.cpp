@@ -252,10 +252,7 @@ std::string MakeWaveFile(const SoundFormat& format, const std::string& samples, 
 }
 
 std::string SoundCachePath(const std::string& name, const std::string& folder) {
-    const auto isSeparator = [](char c) { return c == '\\' || c == '/'; };
-    if (name.size() <= 2 || isSeparator(name[0]) || name[1] == ':') return "";
-    for (size_t at = name.find(".."); at != std::string::npos; at = name.find("..", at + 1))
-        if ((at == 0 || isSeparator(name[at - 1])) && (at + 2 == name.size() || isSeparator(name[at + 2]))) return "";
+    if (name.size() <= 2 || !StaysInside(name)) return "";
     return GetAppDataFolder() + "cached\\" + folder + name + ".wav";
 }
 

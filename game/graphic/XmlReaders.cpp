@@ -54,6 +54,6 @@ std::vector<XmlNode> GetLeadingChildren(const XmlNode& parent, const std::string
     std::vector<XmlNode> children;
     TiXmlNode* child = parent.IsValid() ? parent.GetElement()->FirstChild() : nullptr;
     for (; child && child->ToElement(); child = child->NextSibling())
-        if (child->ValueStr() == name) children.emplace_back(int(children.size()), name, parent.GetHandle());
+        if (child->ValueStr() == name) children.emplace_back(*child->ToElement());
     return children;
 }

@@ -64,7 +64,7 @@ BaseBoard* BaseApp::GetCurrentBaseBoard() const { return dynamic_cast<BaseBoard*
 static std::string ToFolderName(const std::string& name) {
     std::string result;
     for (char c : name) {
-        const bool isPlain = c != '/' && c != '\\' && c != '%' && (c != '.' || !result.empty());
+        const bool isPlain = c != '/' && c != '\\' && c != '%' && c != '.';
         result += isPlain ? std::string(1, c) : StrFormat("%%%02X", unsigned(uint8_t(c)));
     }
     return result;
@@ -73,7 +73,7 @@ static std::string ToFolderName(const std::string& name) {
 // Only one kind of level is left half finished; "" for all others.
 std::string BaseApp::GetLevelStatePath() {
     const LevelRecord* level = Factory->FindLevel(CurrentLevelName);
-    if (!level || level->type != "ISpy" || !GetCurrentBaseBoard()) return "";
+    if (!level || level->type != "ISpy" || !GetCurrentBaseBoard() || !StaysInside(level->xml_cfg_path)) return "";
     return Profiles->GetFolder() + ToFolderName(Profiles->GetCurrent().GetName()) + "/" + level->xml_cfg_path;
 }
 

@@ -141,13 +141,11 @@ std::string NativePath(const std::string& path) {
 }
 
 std::FILE* OpenFile(const std::string& path, const char* mode) {
-    std::FILE* file = std::fopen(NativePath(path).c_str(), (std::string(mode) + "e").c_str());
+    const std::string native = NativePath(path);
     struct stat status;
-    if (file && fstat(fileno(file), &status) == 0 && S_ISDIR(status.st_mode)) {
-        std::fclose(file);
-        return nullptr;
-    }
-    return file;
+    const bool isRead = *mode == 'r';  // a device or a pipe could be read without end
+    if (isRead && (stat(native.c_str(), &status) != 0 || !S_ISREG(status.st_mode))) return nullptr;
+    return std::fopen(native.c_str(), (std::string(mode) + "e").c_str());
 }
 
 bool ReadWholeFile(const std::string& path, std::string& content) {
@@ -244,7 +242,7 @@ std::string UserDataFolder() {
 }
 
 MappedFile::MappedFile(const std::string& path) {
-    int file = open(NativePath(path).c_str(), O_RDONLY | O_CLOEXEC);
+    int file = open(NativePath(path).c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC);  // a pipe would wait for its writer
     if (file < 0) return;
     struct stat status;
     if (fstat(file, &status) == 0 && S_ISREG(status.st_mode) && status.st_size > 0) {

@@ -17,10 +17,10 @@ TEST(Diagnosis, LogIsATable) {
     {
         Lumo::Logger log(L"log\u00E9.html");
         for (int i = 0; i < 9; ++i) log.WriteRow("Sound", i, "%s", "text");
-        log.WriteRow("Sound", 3, "%s!", std::string(300, 'x').c_str());
+        log.WriteRow("Sound", 3, "%s <b>&!", std::string(300, 'x').c_str());
         std::string text = folder.Read("log\xC3\xA9.html");
-        EXPECT_TRUE(
-            text.ends_with("<tr><td>9</td><td>Sound</td><td>Error</td><td>" + std::string(300, 'x') + "!</td></tr>\n"));
+        EXPECT_TRUE(text.ends_with("<tr><td>9</td><td>Sound</td><td>Error</td><td>" + std::string(300, 'x') +
+                                   " &lt;b&gt;&amp;!</td></tr>\n"));
         EXPECT_NE(text.find("<tr><td>7</td><td>Sound</td><td>Report</td><td>text</td></tr>\n"), std::string::npos);
     }
     EXPECT_TRUE(folder.Read("log\xC3\xA9.html").ends_with("</tr>\n</table></body></html>\n"));

@@ -85,6 +85,14 @@ TEST(XmlFile, FaultyFilesAreReportedAndEmpty) {
     EXPECT_TRUE(file.IsLoaded() && file.HasChild("a"));
 }
 
+TEST(XmlFile, AVeryLongListIsReadAtOnce) {
+    XmlFile file;
+    for (int i = 0; i < 100000; ++i) file.AddChild("level").SetIntAttribute("n", i);
+    int64_t sum = 0;
+    for (XmlNode level = file.GetChild("level"); level.IsValid(); level.Next()) sum += level.GetInt("n");
+    EXPECT_EQ(sum, 4999950000);  // with a walk from the first one each time this takes minutes
+}
+
 TEST(XmlFile, WritesWhatItReadsBack) {
     TempFolder folder;
     XmlFile file;

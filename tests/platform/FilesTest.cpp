@@ -75,9 +75,12 @@ TEST_F(Files, NamesWithBackslashesStayHidden) {
     EXPECT_THAT(Names("trap/*"), ElementsAre(".", ".."));
 }
 
-TEST_F(Files, FoldersAreNoFiles) {
-    EXPECT_EQ(OpenFile("interface", "rb"), nullptr);
-    EXPECT_EQ(MappedFile("interface").Data(), nullptr);
+TEST_F(Files, FoldersPipesAndDevicesAreNoFiles) {
+    ASSERT_EQ(mkfifo("pipe", 0600), 0);
+    for (const char* path : {"interface", "pipe", "/dev/zero"}) {
+        EXPECT_EQ(OpenFile(path, "rb"), nullptr) << path;
+        EXPECT_EQ(MappedFile(path).Data(), nullptr) << path;
+    }
     EXPECT_EQ(MappedFile("interface/plain").Data(), nullptr);
     MappedFile file("interface/fonts/title.txt");
     EXPECT_EQ(std::string(reinterpret_cast<const char*>(file.Data()), file.Size()), "title");

@@ -168,7 +168,12 @@ TEST_F(ServicesTest, AHalfFinishedLevelStaysWithItsPlayer) {
     Begin();
     app.Profiles->GetCurrent().SetName("../%Zoë");
     app.SaveLevelState();
-    EXPECT_TRUE(std::filesystem::exists(std::string(cPlayers) + "%2E.%2F%25Zoë/levels"));
+    EXPECT_TRUE(std::filesystem::exists(std::string(cPlayers) + "%2E%2E%2F%25Zoë/levels"));
+
+    app.Factory->FindLevel("Main Menu")->xml_cfg_path = "levels/../../0.profile";
+    const std::string file = folder.Read(std::string(cPlayers) + "0.profile");
+    app.SaveLevelState();
+    EXPECT_EQ(folder.Read(std::string(cPlayers) + "0.profile"), file);
 }
 
 TEST_F(ServicesTest, StatisticsKnowLevelsFromMenus) {

@@ -222,6 +222,14 @@ std::string GetFileNameNoExt(const std::string& path) {
     return name.substr(0, name.rfind('.'));
 }
 
+bool StaysInside(const std::string& path) {
+    if (path.empty() || IsSeparator(path[0]) || path.find(':') == 1) return false;
+    for (size_t at = path.find(".."); at != std::string::npos; at = path.find("..", at + 1))
+        if ((at == 0 || IsSeparator(path[at - 1])) && (at + 2 == path.size() || IsSeparator(path[at + 2])))
+            return false;
+    return true;
+}
+
 std::string RemoveTrailingSlash(const std::string& path) {
     return !path.empty() && IsSeparator(path.back()) ? path.substr(0, path.size() - 1) : path;
 }

@@ -2,6 +2,8 @@
 
 #include <cstdarg>
 
+#include <tinyxml.h>
+
 #include "framework/app/basics/Helpers.h"
 #include "platform/files/Files.h"
 #include "platform/system/Text.h"
@@ -26,7 +28,8 @@ void Logger::WriteRow(const std::string& component, int level, const char* forma
     if (!file) return;
     va_list arguments;
     va_start(arguments, format);
-    std::string message = VStrFormat(format, arguments);
+    std::string message;
+    TiXmlBase::EncodeString(VStrFormat(format, arguments), &message);  // a browser shows it
     va_end(arguments);
     std::lock_guard guard(lock);
     std::fprintf(file, "<tr><td>%d</td><td>%s</td><td>%s</td><td>%s</td></tr>\n", rows, component.c_str(),

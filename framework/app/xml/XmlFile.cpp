@@ -76,11 +76,12 @@ void XmlFile::Load(const std::string& newPath) {
     loaded = !document.Error();
     if (loaded) return;
     std::printf("ERROR <%s>\n", document.ErrorDesc());
-    if (!path.empty()) TellProblem(path + ":" + std::to_string(document.ErrorRow()), document.ErrorDesc());
+    if (!path.empty())
+        TellProblem(platform::NativePath(path) + ":" + std::to_string(document.ErrorRow()), document.ErrorDesc());
     document.Clear();
 }
 
-XmlNode XmlFile::GetChild(const std::string& name) { return XmlNode(0, name, TiXmlHandle(&document)); }
+XmlNode XmlFile::GetChild(const std::string& name) { return XmlNode(&document, name); }
 XmlNode XmlFile::GetFirstChild() {
     const TiXmlElement* first = document.FirstChildElement();
     return first ? GetChild(first->ValueStr()) : XmlNode();

@@ -7,17 +7,20 @@
 #include "framework/app/basics/TextUtils.h"
 #include "framework/app/diagnosis/TellProblem.h"
 
-TiXmlElement* XmlNode::GetElement() const { return parent.ChildElement(name, index).ToElement(); }
+XmlNode::XmlNode(TiXmlElement& element) : name(element.ValueStr()), parent(element.Parent()), element(&element) {}
 
-XmlNode XmlNode::GetChild(const std::string& name) const { return XmlNode(0, name, GetHandle()); }
+XmlNode::XmlNode(TiXmlNode* parent, const std::string& name)
+    : name(name), parent(parent), element(parent ? parent->FirstChildElement(name) : nullptr) {}
 
-bool XmlNode::HasAttribute(const std::string& attribute) const {
-    TiXmlElement* element = GetElement();
-    return element && element->Attribute(attribute);
+void XmlNode::Next() {
+    if (element) element = element->NextSiblingElement(name);
 }
 
+XmlNode XmlNode::GetChild(const std::string& name) const { return XmlNode(element, name); }
+
+bool XmlNode::HasAttribute(const std::string& attribute) const { return element && element->Attribute(attribute); }
+
 const char* XmlNode::GetString(const std::string& attribute) const {
-    TiXmlElement* element = GetElement();
     const std::string* text = element ? element->Attribute(attribute) : nullptr;
     return text ? text->c_str() : "";
 }
@@ -33,16 +36,14 @@ int XmlNode::GetInt(const std::string& attribute) const { return std::atoi(GetNu
 double XmlNode::GetDouble(const std::string& attribute) const { return ParseReal(GetNumber(attribute)); }
 
 XmlNode XmlNode::AppendTo(TiXmlNode* parent, const std::string& name) {
-    if (!parent || !parent->InsertEndChild(TiXmlElement(name))) return {};
-    int index = -1;
-    for (TiXmlElement* each = parent->FirstChildElement(name); each; each = each->NextSiblingElement(name)) ++index;
-    return XmlNode(index, name, TiXmlHandle(parent));
+    TiXmlNode* added = parent ? parent->InsertEndChild(TiXmlElement(name)) : nullptr;
+    return added ? XmlNode(*added->ToElement()) : XmlNode();
 }
 
-XmlNode XmlNode::AddChild(const std::string& name) const { return AppendTo(GetElement(), name); }
+XmlNode XmlNode::AddChild(const std::string& name) const { return AppendTo(element, name); }
 
 void XmlNode::SetAttribute(const std::string& attribute, const std::string& text) const {
-    if (TiXmlElement* element = GetElement()) element->SetAttribute(attribute, text);
+    if (element) element->SetAttribute(attribute, text);
 }
 
 void XmlNode::SetIntAttribute(const std::string& attribute, int value) const {
@@ -54,7 +55,7 @@ void XmlNode::SetFloatAttribute(const std::string& attribute, float value) const
 }
 
 std::string XmlNode::GetPlace() const {
-    const TiXmlNode* node = IsValid() ? GetElement() : parent.ToNode();
+    const TiXmlNode* node = element ? element : parent;
     if (!node || !node->GetDocument()) return "<" + name + ">";
     const std::string& file = node->GetDocument()->ValueStr();
     return node->ToElement() ? file + ":" + std::to_string(node->Row()) : file;

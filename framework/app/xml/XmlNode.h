@@ -8,10 +8,11 @@
 class XmlNode {
 public:
     XmlNode() = default;
-    XmlNode(int index, const std::string& name, const TiXmlHandle& parent) : index(index), name(name), parent(parent) {}
+    explicit XmlNode(TiXmlElement& element);
+    XmlNode(TiXmlNode* parent, const std::string& name);  // the first one of that name
 
-    bool IsValid() const { return GetElement() != nullptr; }
-    void Next() { ++index; }  // to the next one of the same name
+    bool IsValid() const { return element != nullptr; }
+    void Next();  // to the next one of the same name
     XmlNode GetChild(const std::string& name) const;
     bool HasChild(const std::string& name) const { return GetChild(name).IsValid(); }
 
@@ -33,11 +34,10 @@ public:
     static XmlNode AppendTo(TiXmlNode* parent, const std::string& name);
 
     std::string GetPlace() const;  // "file:line"; that of its parent when it is absent
-    TiXmlElement* GetElement() const;
-    TiXmlHandle GetHandle() const { return TiXmlHandle(GetElement()); }
+    TiXmlElement* GetElement() const { return element; }
 
 private:
-    int index = 0;
     std::string name;
-    TiXmlHandle parent{nullptr};
+    TiXmlNode* parent = nullptr;
+    TiXmlElement* element = nullptr;
 };
