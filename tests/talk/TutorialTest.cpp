@@ -79,6 +79,7 @@ TEST_F(Tutorial, APendingNameChoosesTheLessonAlsoFromAFileThatNamesItself) {
     EXPECT_FALSE(Play());
     Help().pendingName = "bag";
     ASSERT_TRUE(Play());
+    for (int i = 0; i < 3; ++i) player->Click({512, 300});  // was meant for the game, and leaves the lesson unread
     player->Wait(1.5f);
     EXPECT_EQ(Shown(), "The town.");
     EXPECT_EQ(Help().pendingName, "");

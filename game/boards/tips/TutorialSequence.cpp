@@ -48,6 +48,8 @@ Rect TutorialSequence::GetFrameRect(int sequence, int group) const {
 bool TutorialSequence::Play(int sequence, Lumo::WidgetContainer* container, ToolTipSequenceHandler* newHandler) {
     if (!pendingName.empty()) sequence = int(std::ranges::find(lessons, pendingName, &Lesson::name) - lessons.begin());
     if (!container || size_t(sequence) >= lessons.size()) return false;
+    constexpr int halfASecond = 50;
+    const bool isUnasked = !pendingName.empty();  // the player's next click may be under way, and meant for the game
     const Lesson& lesson = lessons[sequence];
     app.SetCursor(0);
     if (lesson.reset) pendingName.clear();
@@ -56,6 +58,7 @@ bool TutorialSequence::Play(int sequence, Lumo::WidgetContainer* container, Tool
     LeaveScreen();
     lessonIndex = sequence;
     groupIndex = frameIndex = -1;
+    stepsToFirstClick = isUnasked ? halfASecond : 0;
     handler = newHandler;
     Resize(0, 0, container->width, container->height);
     container->AddWidget(this);
@@ -126,6 +129,7 @@ void TutorialSequence::Finish() {
 
 void TutorialSequence::Update() {
     Widget::Update();
+    if (stepsToFirstClick > 0) --stepsToFirstClick;
     if (groupIndex < 0) Advance();
     if (!IsActive()) Finish();
     else if (IsTyping()) typingSound.Step(*app.Sounds);
@@ -137,7 +141,7 @@ void TutorialSequence::Resize(int newX, int newY, int newWidth, int newHeight) {
 }
 
 void TutorialSequence::MouseDown(int mouseX, int mouseY, int, int) {
-    if (!parent || groupIndex < 0) return;
+    if (!parent || groupIndex < 0 || stepsToFirstClick > 0) return;
     if (IsTyping()) return holder.FinishTyping();
     if (AreAllGroupsDone()) return Finish();
     const Rect spot = GetCurrentSpot().Intersection(GetRect());  // one that cannot be clicked is not insisted on

@@ -56,6 +56,7 @@ private:
     BaseApp& app;
     std::vector<Lesson> lessons;
     int lessonIndex = 0, groupIndex = -1, frameIndex = -1;
+    int stepsToFirstClick = 0;
     ToolTipSequenceHandler* handler = nullptr;
 
     std::unique_ptr<ToolTipShadowWidget> spotlight;
