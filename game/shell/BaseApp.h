@@ -166,6 +166,7 @@ protected:
     void NameProduct(const std::string& series, const std::string& name, const std::string& version,
                      const std::string& key);
     static bool IsFixedScreen(const std::string& name);  // built whenever it is shown, without the loader
+    bool HasToldStory(const std::string& level) const;   // the film that ends it, seen to its end
 
     std::string CurrentLevelName;
     std::string CurrentBoardName;

@@ -12,10 +12,17 @@ bool BaseApp::IsFixedScreen(const std::string& name) {
     return name == "Minigames Board" || name == "FT_ROOM" || name == "Survey" || name == "Main Menu" || IsMovie(name);
 }
 
+// Its last pages are read on the way to the menu, as all others are between two levels.
+bool BaseApp::HasToldStory(const std::string& level) const {
+    return IsMovie(level) && Factory->GetLevelAfter(level) == "Main Menu" &&
+           Profiles->GetCurrent().IsLevelCompleted(level);
+}
+
 void BaseApp::SwitchToBoard(const std::string& name, bool replay) {
     Profiles->SaveCurrent();
     const std::string previous = std::exchange(CurrentBoardName, name);
     if (name == "Survey") ShowScreen(std::make_unique<SurveyBoard>(*this));
+    else if (name == "Main Menu" && HasToldStory(previous)) SwitchToBoardFromMenu(name, replay, true);
     else if (name == "Main Menu" || IsMovie(name) || name == previous) ShowBoard(name, replay);
     else if (Factory->IsFollowing(previous, name) || previous == "Main Menu")
         SwitchToBoardFromMenu(name, replay, IsMovie(previous));

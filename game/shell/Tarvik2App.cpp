@@ -105,7 +105,7 @@ void Tarvik2App::SwitchToBoardDirect(const std::string& name, bool replay, bool 
 }
 
 void Tarvik2App::SwitchToBoardFromMenu(const std::string& name, bool replay, bool) {
-    if (IsFixedScreen(name)) return ShowBoard(name, replay);
+    if (IsFixedScreen(name) && name != "Main Menu") return ShowBoard(name, replay);
     constexpr float whileBookOpens = 1;
     Sounds->StopAll();
     Journal->Open(Loader->Request(name, replay, whileBookOpens));
@@ -121,8 +121,9 @@ void Tarvik2App::ContinueGame() {
     for (size_t step = 0; step < levels.size() && !name.empty() && player.IsLevelCompleted(name); ++step)
         name = Factory->HasNextPart(name) ? Factory->GetNextPart(name) : Factory->GetLevelAfter(name);
     const bool isOver = name.empty() || name == "Main Menu" || player.IsLevelCompleted(name);
-    if (isOver) ShowMessageDlg(*this, TextTable->Get("PLAYER_GAME_OVER"));
-    else SwitchToBoard(name, false);
+    if (!isOver) return SwitchToBoard(name, false);
+    ShowMessageDlg(*this, TextTable->Get("PLAYER_GAME_OVER"));
+    ShowJournal();  // what is left is to read the story
 }
 
 void Tarvik2App::ShowJournal() {

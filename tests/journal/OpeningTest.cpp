@@ -3,9 +3,11 @@
 #include "game/boards/PlaceholderBoard.h"
 #include "game/ispyplay/frame/buttons/Book.h"
 #include "game/menus/GameMenuBoard.h"
+#include "game/menus/scenes/K7MainMenu.h"
 #include "platform/system/Threads.h"
 #include "platform/window/Keys.h"
 #include "tests/journal/JournalSitting.h"
+#include "tests/player/plays/Menus.h"
 
 class OverALevel : public JournalSitting {
 protected:
@@ -50,7 +52,7 @@ TEST_F(OverALevel, ALevelMayOpenItAgainWhileItCloses) {
     StartWithAction("level='3' show='1'");
     EXPECT_EQ(App().GetCurrentLevelName(), "Boat");
     EXPECT_TRUE(App().IsJournalShown() && Played().IsPaused());
-    EXPECT_EQ(Journal().GetCurrentSpread(), 1);
+    EXPECT_EQ(Journal().GetCurrentSpread(), 2);
     player->Wait(3);
     ASSERT_TRUE(CloseJournal(*player));
     EXPECT_TRUE(Played().visible && Played().IsReadyForInput());
@@ -153,6 +155,18 @@ TEST_F(BetweenLevels, EveryLevelOfTheStoryWritesItsEntry) {
         ASSERT_NE(App().GetCurrentLevelName(), level);
         EXPECT_TRUE(!hasScene || Profile().journalValue == number) << level << " writes no entry";
     }
+    Profile().SetName("Wren");  // or the menu would ask for it
+    App().OnLevelCompleted();
+    ASSERT_TRUE(player->WaitUntil([&] { return Journal().CanBeClosed(); }));
+    EXPECT_EQ(Journal().GetCurrentSpread(), 6);
+    player->KeepFrame("last-pages");
+    ASSERT_TRUE(PassJournal(*player) && WaitForMenu(*player));
+
+    Profile().MarkLevelCompleted("INTRO_MOVIE");  // now the whole story is
+    ASSERT_TRUE(PressSceneButton(*player, K7MainMenu::Play) && ClickButton(*player, "BUTTON_OK"));
+    EXPECT_EQ(Journal().GetCurrentSpread(), 6);
+    ASSERT_TRUE(CloseJournal(*player) && WaitForMenu(*player));
+    EXPECT_EQ(player->TakeErrors(), "");
 }
 
 // Whatever is wrong with one of its files, the journal can be read, closed, and passed on the way to a level.

@@ -69,7 +69,7 @@ TEST_F(Typesetting, EntriesAppearWithTheirLevel) {
     EXPECT_FALSE(spreads[1].items[0].IsWritten(2.9f));
 }
 
-// The sample's seven spreads open at the values 0, 1, 3, 5, 7, 9 and 11.
+// The sample's seven spreads open at the values 0, 1, 3, 4, 6, 8 and 10.
 using Paging = JournalSitting;
 
 TEST_F(Paging, GoesAsFarAsTheBookIsWritten) {
@@ -121,8 +121,8 @@ TEST_F(Paging, OpensAtTheNewsOrWhereThePlayerLeftOff) {
     const struct {
         float value, news;
         int page, opened;
-    } cases[] = {{11, 4, 6, 2}, {11, 4.5f, 0, 2}, {11, 99, 3, 0}, {11, -1, 3, 3}, {11, -1, 2'000'000'000, 6},
-                 {4, -1, 6, 2}, {11, -1, -7, 0}};
+    } cases[] = {{11, 4, 6, 2}, {11, 4.5f, 0, 3}, {11, 99, 3, 0}, {11, -1, 3, 3}, {11, -1, 2'000'000'000, 6},
+                 {4, -1, 6, 3}, {11, -1, -7, 0}};
     for (const auto& each : cases) {
         Profile().journalValue = each.value;
         Profile().journalShownValue = each.news;
@@ -176,7 +176,8 @@ TEST_F(Paging, EachLevelOfTheSampleHasAPageToItself) {
     ASSERT_EQ(Journal().GetSpreads().size(), 7u);
     do {
         const auto& items = Journal().GetSpreads()[Journal().GetCurrentSpread()].items;
-        EXPECT_EQ(std::ranges::count(items, 0, &JournalItem::abs), 8);
+        const bool isLast = Journal().GetCurrentSpread() == 6;  // which ends with two lines more
+        EXPECT_EQ(std::ranges::count(items, 0, &JournalItem::abs), isLast ? 10 : 8);
         player->KeepFrame("spread-" + std::to_string(Journal().GetCurrentSpread()));
     } while (Turn(K7Journal::NextId) > 0);
     EXPECT_EQ(Journal().GetCurrentSpread(), 6);

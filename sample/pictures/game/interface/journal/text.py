@@ -1,7 +1,7 @@
 """What Mirela writes and paints in the journal: a page for each level of the story. Its title and first line are there
 when the level is next; its picture and the rest when it is won."""
 from pieces import boats, charts, deck, harbour, market, people, room, tea_house
-from pieces.chapter import CHAPTER
+from pieces.chapter import CHAPTER, WITHOUT_SCENE
 from pieces.letters import *
 from pieces.searching.tags import tag
 from pieces.things import *
@@ -58,12 +58,16 @@ def window():
             + at(56, 214, room.candle(), 1.5) + at(304, 214, room.candle(26), 1.5))
 
 
-# Title; what she sets out to do; the picture; what came of it.
+# Title; what she sets out to do; the picture; what came of it. What has no picture stands on the page before.
 PAGES = {
-    "intro": (
+    "title": (
         "The Book of Charts", "Property of Mirela, chart mender. The paw prints are not mine.",
+        shape(box(0, 0, WIDTH, HEIGHT), charts.SHEET) + at(180, 118, charts.chart(), .42) + ball(215, 135, 3.4, AMBER) + laid(300, 220, people.quillan(), 1.9),
+        "Valdoran and its breakwater, forty-first edition. With nine lanterns, which lead the ships home."),
+    "intro": (
+        "Eight Lanterns", "To be read by anybody who finds me on the breakwater in the dark.",
         dusk() + breakwater(8),
-        "Nine lanterns lead the ships home to Valdoran. Tonight I count eight, the mist is rising, and the fleet is still out."),
+        "Tonight I count eight. The mist is rising, and the fleet is still out."),
     "chart_room": (
         "The Chart Room", "First my things, and the plan of the lantern. I put it somewhere safe.",
         indoors("#6d4b5a", "#8a5a3c") + laid(178, 116, plan(), 2.1, -5) + at(60, 194, room.oil_lamp(), 1.3) + glow(60, 112, 80, .7)
@@ -121,13 +125,12 @@ PAGES = {
         + at(114, 172, harbour.lighthouse(116, "#b9aec8")) + glow(114, 48, 60) + at(262, 200, boats.hull(110, 26, RED)),
         "The boat is found without a scratch, and the flame is ours again. Oswin said thank you. I have noted the date."),
     "ending": (
-        "Nine Lanterns", "Back across the bay, with a lit lantern in my lap.",
+        "Nine Lanterns", "Home, with a lit lantern in my lap.",
         dusk() + each(lambda x, y, size: at(x, y, boats.smack(), size), (34, 150, .26), (166, 143, .14), (286, 218, .3)) + breakwater(9),
         "It caught at the first try. The fleet came in one behind the other, and I counted them twice. All home."),
     "afterword": (
-        "Corrections", "To the chart of Valdoran, forty-first edition.",
-        shape(box(0, 0, WIDTH, HEIGHT), charts.SHEET) + at(180, 118, charts.chart(), .42) + ball(215, 135, 3.4, AMBER) + laid(300, 220, people.quillan(), 1.9),
-        "None. There are nine lanterns on the breakwater, as I have always said. The dog has had his supper."),
+        "Corrections", None, None,
+        "To the chart, forty-first edition: none. There are nine lanterns, as I have always said. The dog has had his supper."),
 }
 
 
@@ -137,19 +140,26 @@ def painted(drawing):
     return picture(WIDTH, HEIGHT, wobble("brush", ".03 .09", 12), f'<mask id="wash">{edge}</mask>', group(drawing, mask="url(#wash)"))
 
 
-def blocks(name, title, intent, _, outcome):
+def written(name):
+    """The journal's values at which a page is begun and finished."""
+    if name == "title": return 0, 0
     # No scene follows the last level, so what comes after it is written with it.
     won = CHAPTER.index(name) if name in CHAPTER else len(CHAPTER) - 1
-    begun = max(won - 1, 0) if name in CHAPTER else won
-    return (tag("Block", level=begun, text=title, font="fonts/Heading28.txt", color="7A2F38FF", page_break=name != CHAPTER[0] or None, interval=8)
-            + tag("Block", level=begun, text=intent, font="fonts/Story18.txt", color="5B3B45FF", interval=16)
-            + tag("Block", level=won, image=FOLDER + name)
+    return (max(won - 1, 0) if name in CHAPTER and name not in WITHOUT_SCENE else won), won
+
+
+def blocks(name, title, intent, drawing, outcome):
+    begun, won = written(name)
+    return (tag("Block", level=begun, text=title, font="fonts/Heading28.txt", color="7A2F38FF",
+                page_break=(drawing is not None and name != "title") or None, interval=8)
+            + (tag("Block", level=begun, text=intent, font="fonts/Story18.txt", color="5B3B45FF", interval=16) if intent else "")
+            + (tag("Block", level=won, image=FOLDER + name, scale=.8 if name == "ending" else None) if drawing else "")
             + tag("Block", level=won, text=outcome, align=-1))
 
 
 PAWS = tag("Block", image=FOLDER + "paws", abs=-1, align=1, offset=(24, 462), alpha=150)
 
-files = {name + ".png": painted(page[2]) for name, page in PAGES.items()}
+files = {name + ".png": painted(page[2]) for name, page in PAGES.items() if page[2]}
 files["paws.png"] = picture(150, 110, at(16, 94, charts.paws()))
 files["text.xml"] = tag("Default", font="fonts/Journal21.txt", color="141D3AFF", interval=14) + PAWS + "".join(
     blocks(name, *page) for name, page in PAGES.items())
