@@ -2,7 +2,7 @@
 from pieces.band import *
 
 LEFT, TOP, WIDTH, HEIGHT = PAGE_AREA
-HINT_TYPES = ("ShowArea", "ShowObject", "SphereObject", "SphereContours", "MagicWand")  # from cheap to dear
+HINT_TYPES = ("ShowArea", "SphereContours", "SphereObject", "MagicWand", "ShowObject")  # from cheap to dear
 
 
 def grid(columns, rows):
