@@ -166,9 +166,9 @@ key_pieces = tag("KeyPieces", *(shard(number, points) for number, points in enum
                  max_at_a_time=1, shadow_path=f"{FOLDER}/ring", appear_scale=2, scale=.6)
 end_places = tag("ElementEndPlaces", *(tag("place", type=kind, x=x, y=int(y), w=PER_ROW * PITCH, h=54, amount=2 * PER_ROW, rows=2)
                                        for kind, (x, y) in SHELVES.items()), end_scale=SMALL)
-first_row = (*FIELD.rect[:3], 3 * FIELD.cell)
+RING_TIP = tip("TIP_MATCH_KEY", (*FIELD.rect[:3], 3 * FIELD.cell), "below")
 files["tide_pools.xml"] = level("lantern", ["whole_glass", "oilskin"], key_pieces,
-                                tutorial=GLASS_TIPS, help=GLASS_TIPS + [SHUFFLE_TIP, CLOCK_TIP],
-                                events={"FirstPart": [tip("TIP_MATCH_KEY", first_row, "below")], "Shuffle": [SHUFFLE_TIP]})
+                                tutorial=GLASS_TIPS, help=[*GLASS_TIPS, RING_TIP, SHUFFLE_TIP, CLOCK_TIP],
+                                events={"FirstPart": [RING_TIP], "Shuffle": [SHUFFLE_TIP]})
 files["low_tide.xml"] = level("tray", ["finds"], end_places,
                               tutorial=TRAY_TIPS, help=TRAY_TIPS + [SHUFFLE_TIP, CLOCK_TIP], events={"Shuffle": [SHUFFLE_TIP]})
