@@ -62,11 +62,14 @@ TEST_F(Hints, EachEndsByItselfOrWithItsFind) {
 
 TEST_F(Hints, AButtonSparklesWhenTheChargeExceedsItsCost) {
     for (const auto& [most, sparkles] :
-         {std::pair(R"(start="10" max="30" grow="1")", false), {R"(start="10" max="31" grow="1")", true}}) {
+         {std::pair(R"(start="40" max="60" grow="1")", false), {R"(start="40" max="61" grow="1")", true}}) {
         Start(most);
         const auto* button = player->Find<HintButton>([](HintButton& each) { return each.hintType == "ShowObject"; });
         ASSERT_TRUE(player->WaitUntil([&] { return !button->disabled; }));
         EXPECT_EQ(button->sparks.IsEmitting(), sparkles);
+        player->Move(Player::CenterOf(*button));
+        player->Wait(2);
+        player->KeepFrame("hint-tip");
     }
 }
 

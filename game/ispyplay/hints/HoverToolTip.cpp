@@ -39,7 +39,6 @@ void HoverToolTip::Update(float seconds) {
 void HoverToolTip::ShowIfDue(const std::string& key, Point buttonCenter) {
     if (!hovering || showCountdown >= 0 || key != hoverKey || key == shownKey) return;
     shownKey = key;
-    const auto [x, y] = buttonCenter;
-    if (y <= app.height - 40) holder.Show(app.TextTable->Get(key), {x + 30, y + 20}, ToolTipSide::Right);
-    else holder.Show(app.TextTable->Get(key), {x - 16, y - 30}, ToolTipSide::Bottom);
+    // Above the button: beside it lies the list from which one must choose next.
+    holder.Show(app.TextTable->Get(key), {buttonCenter.x - 16, buttonCenter.y - 30}, ToolTipSide::Bottom);
 }
