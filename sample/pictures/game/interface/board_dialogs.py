@@ -65,8 +65,8 @@ GOODS = (("Wands", 6, 123), ("Hints", 2, 184), ("Lamps", 3, 244), ("Time", 12, 3
 shop = sheet(578, 500, "The chandler", words(70, 402, "In your purse"), well(452, 378, 76, 32),
              *(words(70, y + 22, name) + words(190, y + 21, f"{price} coins", 22, ROOF) + well(356, y + 2, 58, 22)
                + well(452, y - 3, 76, 32) for name, price, y in GOODS))
-SHOP_HELP = ('<Help><Sequence><Frames><spot x="535" y="135" w="225" h="250"/>'
-             '<Frame x="535" y="260" w="320" h="130" text="SHOP_HELP"/></Frames></Sequence></Help>')
+SHOP_HELP = ('<Help><Sequence><Frames><spot x="500" y="135" w="262" h="250"/>'
+             '<Frame x="500" y="260" w="320" h="130" text="SHOP_HELP"/></Frames></Sequence></Help>')
 
 files = {
     "game_menu.png": menu,

@@ -33,7 +33,7 @@ def print_of(index, thing, width, height):
     view = sky(470) + hills(470, 130, "#6b5a80", index) + town(300, 900, 470, 1.2, rise=70) + shape(box(0, 470, 1024, 300), "#2c3a66")
     still = (place(-12 * index, -50, view, size=.52) + solid(box(0, 226, 360, 44), "#6d463c", "fall") + glow(180, 170, 150, .7)
              + place(180, 240, thing, size=2.1, filter="url(#low)"))
-    return picture(width, height, place(0, 0, still, size=width / BIG[0]), line(box(2, 2, width - 4, height - 4), PAPER, 4))
+    return picture(width, height, place(0, 0, still, size=width / BIG[0]), line(box(0, 0, width, height), PAPER, 8))
 
 
 def leaf(left, right, lift=0):
@@ -94,7 +94,7 @@ layout = "".join((
     tag("PhotosCenters", *(tag("pic_center", x=x, y=340) for x in PAGE_MIDDLES)),
     tag("StatusIcons", tag("Locked", path=FOLDER + "locked"), tag("Completed", path=FOLDER + "completed")),
     tag("BookPageNumbers", tag("first_number", x=PAGE_MIDDLES[0], y=520), tag("second_number", x=PAGE_MIDDLES[1], y=520), **ink),
-    tag("Bookmarks", tag("levels", path=FOLDER + "levels", x=560, y=152), tag("clues", path=FOLDER + "clues", x=690, y=152)),
+    tag("Bookmarks", tag("levels", path=FOLDER + "levels", x=560, y=152), tag("clues", path=FOLDER + "clues", x=652, y=152)),
     tag("PageAnimation", anim_path=FOLDER + "turn.xml", x=SPINE - PAGE_SIZE[0], y=PAGE_TOP - 70),
     tag("SelectLevelStringEffect", tag("alpha_range", start=255, end=140), path=FOLDER + "invitation", x=SPINE, y=676),
     tag("BigPicture", tag("BigPicLevelName", font="fonts/Button24.txt", font_color="FFC867FF", x=48, y=462),
