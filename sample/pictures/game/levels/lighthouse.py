@@ -214,24 +214,20 @@ def fades(layer, visible, **attributes):
     return action("layerstate", layer=layer, visible=visible, fade_time=1, **attributes)
 
 
-def completes(task, **attributes):
-    return action("completetask", task=task, **attributes)
-
-
 CHORES = {
-    "crate": tag("Messages", tag("Hover", message="CRATE_HEAVY", condition="!" + done("crate"))) + tag(
+    "crate": tag("Messages", tag("Hover", message="CRATE_HEAVY")) + tag(
         "Drag", completes("crate"), destination=(left + ASIDE[0] - CRATE[0], top + ASIDE[1] - CRATE[1]),
         drop_area=(ASIDE[0] - 70, ASIDE[1] - 130, 190, 170), drag_area=(60, 440, 400, 160), highlight="crate_place",
         sound_pickup="wood_slide", sound_drop="wood_slide"),
-    "winch": states("winch", "winch_cranked") + says("WINCH_BARE", "!" + done("winch")) + tag(
+    "winch": states("winch", "winch_cranked") + says("WINCH_BARE") + tag(
         "Apply", action("switchlayer", fade_time=0, sound="winch"), fades("far_boat", False), fades("tow_line", False),
         fades("lost_boat", True), fades("flame", True), completes("winch"), object="crank")
     + hint_waits("!" + done("crank"), "WINCH_BARE"),
-    "lost_boat": says("FLAME_BARE", "!" + done("lost_boat")) + tag(
+    "lost_boat": says("FLAME_BARE") + tag(
         "Apply", fades("flame", False), completes("lost_boat", sound="kindle"), object="storm_lantern")
     + hint_waits("!" + done("storm_lantern"), "FLAME_BARE"),
     "telescope": tag("Click", action(
-        "zoom", action("message", message="FLEET_SEEN"), completes("telescope", once=True),
+        "zoom", action("message", message="FLEET_SEEN"), action("completetask", task="telescope", once=True),
         source=(360, 190, 340, 256), dest=(0, 0, 1024, 768), time=1.2, delay=2)),
 }
 
@@ -245,7 +241,7 @@ finale = Search(
              "storm_lantern": inside.item("storm_lantern"),
              "cupboard": states("cupboard", "cupboard_ajar") + HAND + tag(
                  "Click", action("switchlayer", fade_time=0, once=True),
-                 close_up.opens(condition="!" + done("cupboard"), sound="wood_slide"))},
+                 close_up.opens(sound="wood_slide"))},
     attributes=dict.fromkeys(("cupboard", "lost_boat", "crate"), dict(no_hint_scale=True)),
     meta=sounds("wood_slide", "winch", "kindle") + "".join(tag("Task", name=name, object=name) for name in CHORES))
 
