@@ -63,6 +63,12 @@ def great_lens():
             + solid("M-48 -26H48L56 0H-56Z", BRASS, "round"))
 
 
+def contact(x, y, reach):
+    """The shadow by which something stands on the floor."""
+    return (shape(oval(x + reach * .3, y, reach * 1.9, reach * .5), "url(#shadow)")
+            + shape(oval(x, y, reach * 1.15, reach * .2), "#0b1024", opacity=.85, filter="url(#soft)"))
+
+
 def winch(cranked):
     turns = "".join(rope(f"M{x} -60q3 14 0 28", 5) for x in range(-18, 19, 6))
     handle = place(44, -58, crank(), size=.7) if cranked else ""
@@ -106,10 +112,10 @@ stage = group(masonry(), flagstones(),
               stairs(),
               pegs((264, 378), (146, 280), (66, 217)),
               shelf(270, 238, 104), shelf(760, 140, 230), shelf(770, 250, 100),
-              rod("M800 410V500M992 410V500", OAK, 14), board(800, 462, 192, 8), board(776, 398, 240, 18))
+              rod("M800 410V500M992 410V500", OAK, 14), board(800, 462, 192, 8), board(776, 398, 240, 18),
+              each(contact, (60, 577, 35), (776, 565, 48), (393, 605, 9), (421, 599, 9), (444, 605, 9), (800, 501, 9), (992, 501, 9)))
 
-lighting = (light("#9c9cc8", (404, 190, 480), (810, 330, 440), (200, 420, 340), (110, 150, 240), (560, 560, 300), window=GATE + BASIN)
-            + glow(404, 170, 120, .6) + glow(796, 352, 80, .6) + glow(200, 424, 60, .5))
+lighting = lit_by("#a6a1cc", GATE + BASIN, (404, 166), (796, 351), (200, 424))
 
 CRATE, ASIDE = (180, 584), (304, 596)
 heavy = crate() + place(0, -43, crate(), size=.98)
@@ -125,9 +131,9 @@ tower = Place("lighthouse", stage, lighting, [
     Thing("hammer", hammer(), 246, 118, .9, -90),
     Thing("pliers", pliers(), 300, 124, .85, -90),
     Thing("spanner", spanner(), 352, 122, .85, 84),
-    Thing("bat", bat(), 470, 72, .95, -8),
+    Thing("bat", bat("#a48ab4"), 470, 72, .95, -8),
     Thing("pulley", pulley(), 560, 38, .9, swing=4),
-    Thing("spider", spider(34), 684, 52, .85),
+    Thing("spider", spider(34, "#c09078"), 684, 52, .85),
     Thing("cog_1", cog("#8f88a4"), 640, 116, .85),
     Thing("wall_lantern", rod("M-26 0H0V8", SOOT, 3) + place(0, 4, hand_lantern(), size=.62), 404, 126),
     Thing("tin", tin(), 288, 238, .9),
