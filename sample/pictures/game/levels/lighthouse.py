@@ -183,7 +183,7 @@ tower = Place("lighthouse", stage, lighting, [
     Thing("cog_3", cog(COPPER), 62, 536, .8),
     Thing("coil", rope_coil(44), 900, 560),
     Thing("frog", frog(), 902, 546, .85),
-    Thing("spade", spade(), 984, 560, .95, 4),
+    Thing("spade", spade(), 976, 562, .95, 4),
     Thing("telescope", telescope(), 418, 606),
     Thing("winch", winch(False), 776, 566, shadow=False),
     Thing("winch_cranked", winch(True), 776, 566, shadow=False, hidden=True),
@@ -238,7 +238,8 @@ CHORES = {
 }
 
 finale = Search(
-    "lighthouse", tower, "hammer saw bat frog kettle boot nest padlock bugle paintbrush crab cog_1 cog_2 cog_3",
+    "lighthouse", tower, "hammer saw bat frog kettle boot nest padlock bugle paintbrush crab cog_1 cog_2 cog_3 "
+    "pliers spanner lifebuoy snail jug bottle bottled_ship funnel",
     first="crate cupboard storm_lantern winch telescope",
     after={"crank": "crate", "lost_boat": "winch"},
     close_ups=[close_up],
@@ -253,7 +254,8 @@ finale = Search(
 
 MOONLIGHT = ('<filter id="moonlight" color-interpolation-filters="sRGB">'
              '<feColorMatrix values=".36 .3 .06 0 0  .28 .5 .08 0 .02  .36 .44 .24 0 .08  0 0 0 1 0"/></filter>')
-UNSEEN = "owl key drum mushroom spider axe pear die medal fishbone carrot kite"
+UNSEEN = ("owl key drum mushroom spider axe pear die medal fishbone carrot kite alarm_clock horseshoe spade screwdriver mouse starfish "
+          "gull bucket")
 through_lens = Search("lighthouse_again", tower, UNSEEN, meta=tag(
     "MagicGlass", tag("Mask", image="levels/lighthouse/lens_mask"), tag("Glass", image="levels/lighthouse/lens_rim"),
     tag("Effects", tag("Particles", path="ps/motes.ps")), image="levels/lighthouse/by_moonlight"))

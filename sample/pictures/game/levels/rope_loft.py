@@ -85,6 +85,7 @@ loft = Place("rope_loft", stage, lighting, [
     Thing("paint_pot", paint_pot(), 772, 352, 1.1), Thing("hand_mirror", hand_mirror(), 834, 332, .8, 76),
     Thing("cog", cog(), 760, 440, .85), Thing("needle", needle(), 674, 420, 1, 72), Thing("boot_2", boot("#b87848"), 852, 572, .95, flip=True),
     Thing("matches", matchbox(), 724, 578, .9, -6), Thing("spectacles", spectacles(), 852, 402, .9, 8), Thing("kite", kite(), 938, 78, .85, 3),
+    Thing("black_knight", chess_knight("#5c5474"), 672, 596, .9),
     Thing("owl", [owl()] * 11 + [owl(True)], 936, 298, .8, fps=4), Thing("sou_wester", sou_wester(), 932, 350, .8),
     Thing("playing_card", playing_card(), 926, 442, .85, 8), Thing("anchor", small_anchor(), 848, 436, .9), Thing("frog", frog(), 922, 522, .8),
     Thing("lantern", line("M0 0V100", SOOT, 3) + place(0, 96, glow(0, 60, 110, .8), hand_lantern()), 356, 44, .62, shadow=False, lit=False, swing=3),
@@ -93,10 +94,12 @@ loft = Place("rope_loft", stage, lighting, [
 
 PAIRS = {"lock_and_key": "padlock key", "hammer_and_nail": "hammer long_nail", "bow_and_arrow": "bow arrow", "knife_and_fork": "knife fork",
          "needle_and_thread": "needle spool", "brush_and_paint": "paintbrush paint_pot", "two_boots": "boot_1 boot_2",
-         "quill_and_ink": "feather ink", "mouse_and_cheese": "mouse cheese", "pot_and_cup": "teapot cup"}
+         "quill_and_ink": "feather ink", "mouse_and_cheese": "mouse cheese", "pot_and_cup": "teapot cup",
+         "pipe_and_matches": "pipe matches", "two_knights": "chess_knight black_knight"}
 partners = Search("rope_loft", loft, together=PAIRS, first="lock_and_key")
 
-ANSWERS = "umbrella comb hourglass snail horseshoe alarm_clock hand_mirror bell kite drum spectacles anchor"
+ANSWERS = ("umbrella comb hourglass snail horseshoe alarm_clock hand_mirror bell kite drum spectacles anchor "
+           "scissors apple thermometer playing_card sock button starfish frog")
 riddles = Search("rope_loft_again", loft, together={f"riddle_{name}": name for name in ANSWERS.split()})
 
 VOICES = {"owl": "ambients/owl", "gull": "ambients/gulls", "alarm_clock": "ambients/clock", "bell": "sounds/things/bell",
