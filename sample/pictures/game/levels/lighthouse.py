@@ -255,7 +255,7 @@ finale = Search(
 MOONLIGHT = ('<filter id="moonlight" color-interpolation-filters="sRGB">'
              '<feColorMatrix values=".36 .3 .06 0 0  .28 .5 .08 0 .02  .36 .44 .24 0 .08  0 0 0 1 0"/></filter>')
 UNSEEN = ("owl key drum mushroom spider axe pear die medal fishbone carrot kite alarm_clock horseshoe spade screwdriver mouse starfish "
-          "gull bucket")
+          "gull bucket glass_float sou_wester tin")
 through_lens = Search("lighthouse_again", tower, UNSEEN, meta=tag(
     "MagicGlass", tag("Mask", image="levels/lighthouse/lens_mask"), tag("Glass", image="levels/lighthouse/lens_rim"),
     tag("Effects", tag("Particles", path="ps/motes.ps")), image="levels/lighthouse/by_moonlight"))
