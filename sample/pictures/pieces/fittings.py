@@ -38,7 +38,7 @@ def note(x, y, turn, width=40, height=50):
 
 def lit_by(dusk, window, *flames):
     """The evening in a room: bright and warm about its flames, dusk everywhere else."""
-    return light(dusk, *((x, y, 310) for x, y in flames), window=window) + "".join(glow(x, y, 150, .65) for x, y in flames)
+    return light(dusk, *((x, y, 340) for x, y in flames), window=window) + "".join(glow(x, y, 150, .65) for x, y in flames)
 
 
 def cobweb(x, y, size, turn=0):

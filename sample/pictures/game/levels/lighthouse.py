@@ -115,7 +115,7 @@ stage = group(masonry(), flagstones(),
               rod("M800 410V500M992 410V500", OAK, 14), board(800, 462, 192, 8), board(776, 398, 240, 18),
               each(contact, (60, 577, 35), (776, 565, 48), (393, 605, 9), (421, 599, 9), (444, 605, 9), (800, 501, 9), (992, 501, 9)))
 
-lighting = lit_by("#a6a1cc", GATE + BASIN, (404, 166), (796, 351), (200, 424))
+lighting = lit_by("#a9a4cc", GATE + BASIN, (404, 166), (796, 351), (200, 424))
 
 CRATE, ASIDE = (180, 584), (304, 596)
 heavy = crate() + place(0, -43, crate(), size=.98)
@@ -134,7 +134,7 @@ tower = Place("lighthouse", stage, lighting, [
     Thing("bat", bat("#a48ab4"), 470, 72, .95, -8),
     Thing("pulley", pulley(), 560, 38, .9, swing=4),
     Thing("spider", spider(34, "#c09078"), 684, 52, .85),
-    Thing("cog_1", cog("#8f88a4"), 640, 116, .85),
+    Thing("cog_1", cog("#b0a6c4"), 640, 116, .85),
     Thing("wall_lantern", rod("M-26 0H0V8", SOOT, 3) + place(0, 4, hand_lantern(), size=.62), 404, 126),
     Thing("tin", tin(), 288, 238, .9),
     Thing("funnel", funnel(), 322, 238, .85),

@@ -68,7 +68,7 @@ loft = Place("rope_loft", stage, lighting, [
     Thing("hourglass", hourglass(), 190, 338, .9), Thing("chess_knight", chess_knight(), 240, 338, .9),
     Thing("ink", ink_bottle(), 296, 338), Thing("float", glass_float(), 346, 338, .9),
     # On and under it.
-    Thing("lamp", oil_lamp(), 206, 420, .7), Thing("spool", spool(needle=False), 72, 418, 1.1), Thing("comb", comb("#c8905c"), 138, 421, .9, -4),
+    Thing("lamp", oil_lamp(), 206, 420, .7), Thing("spool", spool("#e05854", needle=False), 72, 418, 1.1), Thing("comb", comb("#c8905c"), 138, 421, .9, -4),
     Thing("knife", knife(), 284, 420, .95, -6), Thing("pipe", pipe(), 138, 402, .8), Thing("set_square", set_square(), 288, 376, .8),
     Thing("apple", apple(), 338, 410, .85), Thing("boot_1", boot("#b87848"), 92, 524, .95), Thing("oil_can", oil_can(), 176, 524, .9),
     Thing("cheese", cheese(), 232, 524, .85), Thing("drum", drum(), 292, 524, .95), Thing("long_nail", long_nail(), 216, 578, 1, -10),
