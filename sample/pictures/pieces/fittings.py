@@ -36,6 +36,11 @@ def note(x, y, turn, width=40, height=50):
                  ball(0, 4, 2.4, "#b4484a"), turn=turn, filter="url(#low)")
 
 
+def lit_by(dusk, window, *flames):
+    """The evening in a room: bright and warm about its flames, dusk everywhere else."""
+    return light(dusk, *((x, y, 340) for x, y in flames), window=window) + "".join(glow(x, y, 150, .65) for x, y in flames)
+
+
 def cobweb(x, y, size, turn=0):
     """Fills the corner to the lower right of (x, y)."""
     ways = [(math.cos(step * math.pi / 8), math.sin(step * math.pi / 8)) for step in range(5)]

@@ -63,6 +63,12 @@ def great_lens():
             + solid("M-48 -26H48L56 0H-56Z", BRASS, "round"))
 
 
+def contact(x, y, reach):
+    """The shadow by which something stands on the floor."""
+    return (shape(oval(x + reach * .3, y, reach * 1.9, reach * .5), "url(#shadow)")
+            + shape(oval(x, y, reach * 1.15, reach * .2), "#0b1024", opacity=.85, filter="url(#soft)"))
+
+
 def winch(cranked):
     turns = "".join(rope(f"M{x} -60q3 14 0 28", 5) for x in range(-18, 19, 6))
     handle = place(44, -58, crank(), size=.7) if cranked else ""
@@ -106,10 +112,10 @@ stage = group(masonry(), flagstones(),
               stairs(),
               pegs((264, 378), (146, 280), (66, 217)),
               shelf(270, 238, 104), shelf(760, 140, 230), shelf(770, 250, 100),
-              rod("M800 410V500M992 410V500", OAK, 14), board(800, 462, 192, 8), board(776, 398, 240, 18))
+              rod("M800 410V500M992 410V500", OAK, 14), board(800, 462, 192, 8), board(776, 398, 240, 18),
+              each(contact, (60, 577, 35), (776, 565, 48), (393, 605, 9), (421, 599, 9), (444, 605, 9), (800, 501, 9), (992, 501, 9)))
 
-lighting = (light("#9c9cc8", (404, 190, 480), (810, 330, 440), (200, 420, 340), (110, 150, 240), (560, 560, 300), window=GATE + BASIN)
-            + glow(404, 170, 120, .6) + glow(796, 352, 80, .6) + glow(200, 424, 60, .5))
+lighting = lit_by("#a9a4cc", GATE + BASIN, (404, 166), (796, 351), (200, 424))
 
 CRATE, ASIDE = (180, 584), (304, 596)
 heavy = crate() + place(0, -43, crate(), size=.98)
@@ -125,10 +131,10 @@ tower = Place("lighthouse", stage, lighting, [
     Thing("hammer", hammer(), 246, 118, .9, -90),
     Thing("pliers", pliers(), 300, 124, .85, -90),
     Thing("spanner", spanner(), 352, 122, .85, 84),
-    Thing("bat", bat(), 470, 72, .95, -8),
+    Thing("bat", bat("#a48ab4"), 470, 72, .95, -8),
     Thing("pulley", pulley(), 560, 38, .9, swing=4),
-    Thing("spider", spider(34), 684, 52, .85),
-    Thing("cog_1", cog("#8f88a4"), 640, 116, .85),
+    Thing("spider", spider(34, "#c09078"), 684, 52, .85),
+    Thing("cog_1", cog("#b0a6c4"), 640, 116, .85),
     Thing("wall_lantern", rod("M-26 0H0V8", SOOT, 3) + place(0, 4, hand_lantern(), size=.62), 404, 126),
     Thing("tin", tin(), 288, 238, .9),
     Thing("funnel", funnel(), 322, 238, .85),
@@ -177,7 +183,7 @@ tower = Place("lighthouse", stage, lighting, [
     Thing("cog_3", cog(COPPER), 62, 536, .8),
     Thing("coil", rope_coil(44), 900, 560),
     Thing("frog", frog(), 902, 546, .85),
-    Thing("spade", spade(), 984, 560, .95, 4),
+    Thing("spade", spade(), 976, 562, .95, 4),
     Thing("telescope", telescope(), 418, 606),
     Thing("winch", winch(False), 776, 566, shadow=False),
     Thing("winch_cranked", winch(True), 776, 566, shadow=False, hidden=True),
@@ -214,29 +220,26 @@ def fades(layer, visible, **attributes):
     return action("layerstate", layer=layer, visible=visible, fade_time=1, **attributes)
 
 
-def completes(task, **attributes):
-    return action("completetask", task=task, **attributes)
-
-
 CHORES = {
-    "crate": tag("Messages", tag("Hover", message="CRATE_HEAVY", condition="!" + done("crate"))) + tag(
+    "crate": tag("Messages", tag("Hover", message="CRATE_HEAVY")) + tag(
         "Drag", completes("crate"), destination=(left + ASIDE[0] - CRATE[0], top + ASIDE[1] - CRATE[1]),
         drop_area=(ASIDE[0] - 70, ASIDE[1] - 130, 190, 170), drag_area=(60, 440, 400, 160), highlight="crate_place",
         sound_pickup="wood_slide", sound_drop="wood_slide"),
-    "winch": states("winch", "winch_cranked") + says("WINCH_BARE", "!" + done("winch")) + tag(
+    "winch": states("winch", "winch_cranked") + says("WINCH_BARE") + tag(
         "Apply", action("switchlayer", fade_time=0, sound="winch"), fades("far_boat", False), fades("tow_line", False),
         fades("lost_boat", True), fades("flame", True), completes("winch"), object="crank")
     + hint_waits("!" + done("crank"), "WINCH_BARE"),
-    "lost_boat": says("FLAME_BARE", "!" + done("lost_boat")) + tag(
+    "lost_boat": says("FLAME_BARE") + tag(
         "Apply", fades("flame", False), completes("lost_boat", sound="kindle"), object="storm_lantern")
     + hint_waits("!" + done("storm_lantern"), "FLAME_BARE"),
     "telescope": tag("Click", action(
-        "zoom", action("message", message="FLEET_SEEN"), completes("telescope", once=True),
+        "zoom", action("message", message="FLEET_SEEN"), action("completetask", task="telescope", once=True),
         source=(360, 190, 340, 256), dest=(0, 0, 1024, 768), time=1.2, delay=2)),
 }
 
 finale = Search(
-    "lighthouse", tower, "hammer saw bat frog kettle boot nest padlock bugle paintbrush crab cog_1 cog_2 cog_3",
+    "lighthouse", tower, "hammer saw bat frog kettle boot nest padlock bugle paintbrush crab cog_1 cog_2 cog_3 "
+    "pliers spanner lifebuoy snail jug bottle bottled_ship funnel",
     first="crate cupboard storm_lantern winch telescope",
     after={"crank": "crate", "lost_boat": "winch"},
     close_ups=[close_up],
@@ -245,13 +248,14 @@ finale = Search(
              "storm_lantern": inside.item("storm_lantern"),
              "cupboard": states("cupboard", "cupboard_ajar") + HAND + tag(
                  "Click", action("switchlayer", fade_time=0, once=True),
-                 close_up.opens(condition="!" + done("cupboard"), sound="wood_slide"))},
+                 close_up.opens(sound="wood_slide"))},
     attributes=dict.fromkeys(("cupboard", "lost_boat", "crate"), dict(no_hint_scale=True)),
     meta=sounds("wood_slide", "winch", "kindle") + "".join(tag("Task", name=name, object=name) for name in CHORES))
 
 MOONLIGHT = ('<filter id="moonlight" color-interpolation-filters="sRGB">'
              '<feColorMatrix values=".36 .3 .06 0 0  .28 .5 .08 0 .02  .36 .44 .24 0 .08  0 0 0 1 0"/></filter>')
-UNSEEN = "owl key drum mushroom spider axe pear die medal fishbone carrot kite"
+UNSEEN = ("owl key drum mushroom spider axe pear die medal fishbone carrot kite alarm_clock horseshoe spade screwdriver mouse starfish "
+          "gull bucket glass_float sou_wester tin")
 through_lens = Search("lighthouse_again", tower, UNSEEN, meta=tag(
     "MagicGlass", tag("Mask", image="levels/lighthouse/lens_mask"), tag("Glass", image="levels/lighthouse/lens_rim"),
     tag("Effects", tag("Particles", path="ps/motes.ps")), image="levels/lighthouse/by_moonlight"))

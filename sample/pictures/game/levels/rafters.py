@@ -103,7 +103,8 @@ LAMP, DARK = 380, "#070a1a"
 lamplight = picture(LAMP, LAMP, radial("lamp", (0, GOLD, .1), (.45, AMBER, .08), (.6, "#4a2a20", .2), (.8, "#140f1e", .68), (.98, DARK, .9)),
                     shape(box(0, 0, LAMP, LAMP), "url(#lamp)"))
 
-LUMBER = "bat toy_train racket candlestick mask birdcage crown doll skate bugle nest spinning_top"
+LUMBER = ("toy_train racket birdcage doll spinning_top globe fan top_hat toy_bear flat_iron medal yarn model drum umbrella onions "
+          "alarm_clock kite lifebuoy spool die jug horseshoe")
 search = Search("rafters", attic, "message " + LUMBER, after={"message": LUMBER},
                 meta=tag("Spotlight", path="levels/rafters/lamplight"))
 riddles = slots.search("rafters_riddles", attic, together={f"puzzle_{name}": name for name in "bat crown nest skate candlestick mask".split()})

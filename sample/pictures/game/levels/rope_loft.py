@@ -56,7 +56,7 @@ stage = group(planks(-20, -20, 1064, FLOOR + 20, "#74606c", 58, 6), floor(FLOOR,
               ladder, bench, spinner, place(506, 574, reel(HEMP)), rope("M556 540C610 600 660 520 700 470", 5),
               pegs((852, 396), (848, 440), (666, 392)))
 
-lighting = light("#aaa6ce", (352, 170, 420), (200, 400, 380), (668, 330, 420), (850, 200, 300), (510, 520, 300), window=DOOR)
+lighting = lit_by("#a9a4cc", DOOR, (356, 141), (206, 377), (668, 317))
 
 loft = Place("rope_loft", stage, lighting, [
     Thing("glints", glints((436, 304, 150, 22), (520, 330, 70, 56)), 0, 0, shadow=False, lit=False, fps=6),
@@ -68,9 +68,9 @@ loft = Place("rope_loft", stage, lighting, [
     Thing("hourglass", hourglass(), 190, 338, .9), Thing("chess_knight", chess_knight(), 240, 338, .9),
     Thing("ink", ink_bottle(), 296, 338), Thing("float", glass_float(), 346, 338, .9),
     # On and under it.
-    Thing("lamp", oil_lamp(), 206, 420, .7), Thing("spool", spool(needle=False), 72, 418, 1.1), Thing("comb", comb("#c8905c"), 138, 421, .9, -4),
+    Thing("lamp", oil_lamp(), 206, 420, .7), Thing("spool", spool("#e05854", needle=False), 72, 418, 1.1), Thing("comb", comb("#c8905c"), 138, 421, .9, -4),
     Thing("knife", knife(), 284, 420, .95, -6), Thing("pipe", pipe(), 138, 402, .8), Thing("set_square", set_square(), 288, 376, .8),
-    Thing("apple", apple(), 338, 410, .85), Thing("boot_1", boot(), 92, 524, .95), Thing("oil_can", oil_can(), 176, 524, .9),
+    Thing("apple", apple(), 338, 410, .85), Thing("boot_1", boot("#b87848"), 92, 524, .95), Thing("oil_can", oil_can(), 176, 524, .9),
     Thing("cheese", cheese(), 232, 524, .85), Thing("drum", drum(), 292, 524, .95), Thing("long_nail", long_nail(), 216, 578, 1, -10),
     Thing("button", button(), 290, 574),
     # About the door.
@@ -83,8 +83,9 @@ loft = Place("rope_loft", stage, lighting, [
     Thing("starfish", starfish(), 690, 104, .9, 10), Thing("feather", feather(), 770, 108, .95, -30), Thing("fishbone", fishbone(), 828, 140, .8, 10),
     Thing("bow", bow(), 872, 238, .95), Thing("candle", candle(26), 668, 352), Thing("alarm_clock", alarm_clock(), 716, 352, .85),
     Thing("paint_pot", paint_pot(), 772, 352, 1.1), Thing("hand_mirror", hand_mirror(), 834, 332, .8, 76),
-    Thing("cog", cog(), 760, 440, .85), Thing("needle", needle(), 674, 420, 1, 72), Thing("boot_2", boot(), 852, 572, .95, flip=True),
+    Thing("cog", cog(), 760, 440, .85), Thing("needle", needle(), 674, 420, 1, 72), Thing("boot_2", boot("#b87848"), 852, 572, .95, flip=True),
     Thing("matches", matchbox(), 724, 578, .9, -6), Thing("spectacles", spectacles(), 852, 402, .9, 8), Thing("kite", kite(), 938, 78, .85, 3),
+    Thing("black_knight", chess_knight("#5c5474"), 672, 596, .9),
     Thing("owl", [owl()] * 11 + [owl(True)], 936, 298, .8, fps=4), Thing("sou_wester", sou_wester(), 932, 350, .8),
     Thing("playing_card", playing_card(), 926, 442, .85, 8), Thing("anchor", small_anchor(), 848, 436, .9), Thing("frog", frog(), 922, 522, .8),
     Thing("lantern", line("M0 0V100", SOOT, 3) + place(0, 96, glow(0, 60, 110, .8), hand_lantern()), 356, 44, .62, shadow=False, lit=False, swing=3),
@@ -93,10 +94,12 @@ loft = Place("rope_loft", stage, lighting, [
 
 PAIRS = {"lock_and_key": "padlock key", "hammer_and_nail": "hammer long_nail", "bow_and_arrow": "bow arrow", "knife_and_fork": "knife fork",
          "needle_and_thread": "needle spool", "brush_and_paint": "paintbrush paint_pot", "two_boots": "boot_1 boot_2",
-         "quill_and_ink": "feather ink", "mouse_and_cheese": "mouse cheese", "pot_and_cup": "teapot cup"}
+         "quill_and_ink": "feather ink", "mouse_and_cheese": "mouse cheese", "pot_and_cup": "teapot cup",
+         "pipe_and_matches": "pipe matches", "two_knights": "chess_knight black_knight"}
 partners = Search("rope_loft", loft, together=PAIRS, first="lock_and_key")
 
-ANSWERS = "umbrella comb hourglass snail horseshoe alarm_clock hand_mirror bell kite drum spectacles anchor"
+ANSWERS = ("umbrella comb hourglass snail horseshoe alarm_clock hand_mirror bell kite drum spectacles anchor "
+           "scissors apple thermometer playing_card sock button starfish frog")
 riddles = Search("rope_loft_again", loft, together={f"riddle_{name}": name for name in ANSWERS.split()})
 
 VOICES = {"owl": "ambients/owl", "gull": "ambients/gulls", "alarm_clock": "ambients/clock", "bell": "sounds/things/bell",

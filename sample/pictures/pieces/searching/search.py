@@ -40,7 +40,7 @@ class CloseUp:
         closes = action("sublocation", location=name, show=False)
         return {
             **dict.fromkeys(things, hint_waits(f"!{name}_seen", f"HINT_{name.upper()}")),
-            self.gate: tag("FlagChanged", action("completetask", task=self.gate), state=emptied, once=True),
+            self.gate: tag("FlagChanged", completes(self.gate), state=emptied, once=True),
             name: tag("FlagChanged", closes, state=emptied, once=True)}
 
     def tags(self):

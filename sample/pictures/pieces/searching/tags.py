@@ -24,6 +24,11 @@ def states(first, *later):
     return tag("Layer", name=first, active=True) + "".join(tag("Layer", name=name) for name in later)
 
 
+def completes(chore, **attributes):
+    """The object that was seen to has nothing more to offer: the pointer passes over it."""
+    return action("completetask", task=chore, **attributes) + action("objectstate", active=False)
+
+
 def sounds(*names):
     return tag("Sounds", *(tag("Sound", id=name, path=f"sounds/{name}.ogg") for name in names))
 
