@@ -84,6 +84,7 @@ TEST_F(BlockSwap, AClickChoosesASecondLetsGoOrSwaps) {
     EXPECT_EQ(a->layer->GetPosition(), placeB);
     EXPECT_EQ(b->layer->GetPosition(), placeA);
     EXPECT_EQ(player->TimesHeard("block_swap"), 1);
+    EXPECT_EQ(player->TimesHeard("select"), 2);
 }
 
 TEST_F(BlockSwap, ABlockIsInPlaceOnlyOnceItHasArrivedAndThenStays) {

@@ -39,8 +39,14 @@ void K7SwapBoard::MouseDown(int mouseX, int mouseY, int clickCode) {
     K7MinigameBoard::MouseDown(mouseX, mouseY, clickCode);
     if (solved) return;
     const ispy::Layer* layer = scene->LayerAt(mouseX, mouseY);
-    if (stage == Stage::Clicking) ClickButton(layer);
-    else if (stage == Stage::Swapping && blocks->Click(layer)) app.PlayEffectSound("block_swap");
+    if (stage == Stage::Swapping) ClickBlock(layer);
+    else if (stage == Stage::Clicking) ClickButton(layer);
+}
+
+void K7SwapBoard::ClickBlock(const ispy::Layer* layer) {
+    const bool wasSelected = blocks->GetSelected();
+    if (blocks->Click(layer)) app.PlayEffectSound("block_swap");
+    else if (!wasSelected && blocks->GetSelected()) app.PlayEffectSound("select");
 }
 
 void K7SwapBoard::ClickButton(const ispy::Layer* layer) {

@@ -31,6 +31,7 @@ private:
     void UpdateGame(float seconds) override;
     void UpdateSwapping(float seconds);
     bool WaitForLights(float seconds);  // true once they have burnt and died
+    void ClickBlock(const ispy::Layer* layer);
     void ClickButton(const ispy::Layer* layer);
 
     void EnterAssembled();
