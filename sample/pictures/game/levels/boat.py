@@ -42,7 +42,7 @@ nets = "".join(place(x, y, net(width, height, x), turn=turn) for x, y, width, he
 boat = Place(
     "boat",
     water + ferry_boat + landing + rope("M70 146Q40 190 60 226M930 146Q1000 250 984 372", 6) + nets,
-    light("#a4a2cc", (930, 360, 520), (330, 300, 520)) + glow(936, 368, 130, .7) + glow(410, 82, 90, .6),
+    light("#a4a2d2", (936, 368, 520), (410, 90, 640)) + glow(936, 368, 130, .7) + glow(410, 82, 120, .7),
     [Thing("glints", glints((830, 160, 110, 50), (900, 520, 110, 90), (10, 600, 120, 30)), 0, 0, shadow=False, lit=False, fps=6),
      # The landing.
      Thing("pot", pot(), 160, 108), Thing("charts", rolls(92, 3), 222, 104), Thing("wick_1", wick(), 262, 66, .75, -10),

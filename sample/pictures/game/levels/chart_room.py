@@ -167,6 +167,11 @@ close_up = CloseUp(inside, "drawer", "plan whistle")
 unlocks = tag("Apply", action("switchlayer", fade_time=0, sound="unlock"), action("changeflag", set="unlocked"),
               close_up.opens(), object="key")
 
+
+def refuses(message, also=""):
+    return tag("Click", message=message, condition="!unlocked" + also, object="[none]")
+
+
 packing = Search(
     "chart_room", room,
     "key spyglass hourglass spectacles pocket_watch scissors ruler notebook apple mitten bone sock padlock magnifier stamp "
@@ -176,8 +181,8 @@ packing = Search(
     scripts={"key": room.item("key"),
              "drawer": states("drawer", "drawer_ajar") + HAND + unlocks
              + tag("Click", close_up.opens(condition="unlocked and !" + done("drawer"), sound="wood_slide"))
-             + tag("Messages", *(tag("Click", message=message, condition=condition, object="[none]") for message, condition in (
-                 ("DRAWER_KEY_FOUND", "!unlocked and " + done("key")), ("DRAWER_LOCKED", "!unlocked")))) + hint_waits("!" + done("key"), "HINT_KEY_FIRST")},
+             + tag("Messages", refuses("DRAWER_KEY_FOUND", " and " + done("key")), refuses("DRAWER_LOCKED"))
+             + hint_waits("!" + done("key"), "HINT_KEY_FIRST")},
     attributes={"drawer": dict(no_hint_scale=True)},
     meta=sounds("unlock", "wood_slide"))
 
