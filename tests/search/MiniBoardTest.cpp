@@ -7,7 +7,7 @@
 class MiniBoard : public SearchSitting<K7MiniIspyBoard> {
 protected:
     void Start(const std::string& recharge) {
-        game.Replace("levels/boat_meta.xml", R"(<Recharge skip="120"/>)", recharge);
+        game.Replace("levels/boat_meta.xml", R"(<Recharge skip="180"/>)", recharge);
         Open(cLevel);
         ReadTutorial();
         player->Wait(1);
@@ -41,6 +41,12 @@ TEST_F(MiniBoard, HearsClicksWhereverItsFrameIsClear) {
         player->Click(at);
         EXPECT_EQ(player->TimesHeard("wrong_click"), wrongClicks) << at.x;
     }
+}
+
+TEST_F(MiniBoard, GivesAllThatItsGoalNamesInAnyOrder) {
+    Start("");
+    for (const ispy::Object* thing : board->GetLevel().objects)
+        EXPECT_TRUE(!thing->isTaskObject || FindPointOn(*player, *thing)) << thing->name;
 }
 
 TEST_F(MiniBoard, OffersNoSkipUnlessItsFileDoes) {

@@ -46,7 +46,7 @@ TEST_F(PagedBoard, ScrollsToItsEndWithoutADialog) {
     ASSERT_TRUE(player->WaitUntil([&] { return !board->IsTurning(); }, 3));
     EXPECT_EQ(board->GetPages().scrollX, 1024);
     EXPECT_EQ(player->App().CursorPinCount, 0);
-    EXPECT_THAT(Listed(), testing::Contains("pie"));
+    EXPECT_THAT(Listed(), testing::SizeIs(8));
     EXPECT_EQ(player->TakeErrors(), "");
 }
 

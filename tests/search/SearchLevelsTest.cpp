@@ -38,6 +38,15 @@ INSTANTIATE_TEST_SUITE_P(Sample, SearchLevel,
                                          "Fish Market", "Market Day", "Rope Loft", "Loose Ends", "Under the Rafters",
                                          "Oswin's Boat"));
 
+// Nobody aims at the iron of a horseshoe.
+TEST(Reach, HoldsWhatAThingSurrounds) {
+    SampleGame game;
+    Player player(game, {.level = "Shadows on the Chart"});
+    const ispy::Level& level = player.WaitFor<K7ISpyBoard>()->GetLevel();
+    const Rect shoe = level.FindLayer("horseshoe")->GetRect();
+    EXPECT_EQ(level.ObjectAt(shoe.x + shoe.width / 2, shoe.y + shoe.height / 2), level.FindObject("horseshoe"));
+}
+
 class MainScene : public SearchLevel {};
 
 TEST_P(MainScene, IsWonByFollowingHints) {

@@ -145,18 +145,6 @@ def wheel(size):
                  transform=f"scale({size / 100})")
 
 
-def barometer():
-    return group(solid("M-9 4C-13 18 -8 30 -8 44H8C8 30 13 18 9 4C5 -2 -5 -2 -9 4Z", "#7d4f3e", "round"),
-                 solid(oval(0, 62, 25), "#7d4f3e", "ball"),
-                 shape(oval(0, 62, 20), BRASS),
-                 shape(oval(0, 62, 17.5), "#f6e6c4"),
-                 line("M0 62L-9 51", ROOF, 2),
-                 line("M0 62L4 50", LINE, 1.2),
-                 "".join(place(0, 62, line("M0 -16V-13", LINE, 1), turn=turn) for turn in range(-120, 121, 20)),
-                 shape(box(-3, 10, 6, 28, 3), "#f6e6c4"),
-                 line("M0 36V22", "#b4484a", 2))
-
-
 def model():
     """A model ship with all sails set, on its stand; 130 long, 130 high."""
     sail = "M-50 -100H50C66 -60 66 -30 54 0H-46C-34 -30 -34 -60 -50 -100Z"

@@ -42,7 +42,7 @@ nets = "".join(place(x, y, net(width, height, x), turn=turn) for x, y, width, he
 boat = Place(
     "boat",
     water + ferry_boat + landing + rope("M70 146Q40 190 60 226M930 146Q1000 250 984 372", 6) + nets,
-    light("#a4a2cc", (930, 360, 520), (330, 300, 520)) + glow(936, 368, 130, .7) + glow(410, 82, 90, .6),
+    light("#a4a2d2", (936, 368, 520), (410, 90, 640)) + glow(936, 368, 130, .7) + glow(410, 82, 120, .7),
     [Thing("glints", glints((830, 160, 110, 50), (900, 520, 110, 90), (10, 600, 120, 30)), 0, 0, shadow=False, lit=False, fps=6),
      # The landing.
      Thing("pot", pot(), 160, 108), Thing("charts", rolls(92, 3), 222, 104), Thing("wick_1", wick(), 262, 66, .75, -10),
@@ -50,28 +50,33 @@ boat = Place(
      Thing("landing_lantern", hand_lantern(), 410, 38, .74), Thing("boot", boot(), 496, 96), Thing("spool", spool(), 540, 118, .8), Thing("starfish", starfish(), 606, 100, .9, 20),
      Thing("lifebuoy", lifebuoy(), 680, 74, 1.05), Thing("tin", tin(), 744, 116, 1, 14), Thing("gull", gull(), 842, 112, 1.2),
      # The stern.
-     Thing("sou_wester", sou_wester(), 88, 250, 1.05, -10), Thing("pipe", pipe(), 92, 366), Thing("bread", bread(), 92, 424, 1, -8),
+     Thing("sou_wester", sou_wester(), 88, 250, 1.05, -10), Thing("coin_1", coin(), 112, 318, .95), Thing("pipe", pipe(), 92, 366), Thing("bread", bread(), 92, 424, 1, -8),
      Thing("knife", knife(), 94, 452, .9, 20), Thing("cup", cup(), 94, 522, 1.2),
      Thing("float_1", glass_float(), 196, 300), Thing("scallop", scallop(IVORY), 268, 276, 1, 20), Thing("fish", fish(), 300, 330, 1.1, -20),
-     Thing("float_2", glass_float(BLUE), 326, 420), Thing("bailer", bailer(), 214, 410, 1.1, 10), Thing("crab", crab(), 270, 470, .85),
+     Thing("float_2", glass_float(BLUE), 326, 420), Thing("bailer_1", bailer(), 214, 410, 1.1, 10), Thing("crab", crab(), 270, 470, .85),
      Thing("lantern_cap", lantern_cap(), 204, 538, 1.05, 12), Thing("sock", sock(), 316, 500, 1, -30),
-     Thing("hook", hook(), 330, 190, .9, 30), Thing("pan", pan(), 300, 540, .8, 100), Thing("yarn", yarn(IVORY), 250, 346, .85),
+     Thing("hook", hook(), 330, 190, .9, 30), Thing("wick_4", wick(), 320, 258, .75, 200), Thing("pan", pan(), 300, 540, .8, 100), Thing("yarn", yarn(IVORY), 250, 346, .85),
      Thing("scallop_2", scallop(), 176, 462, .9, -30), Thing("bone", bone(), 214, 216, .8, -20),
      # Amidships.
      Thing("compass", compass(), 404, 244, 1, -24), Thing("apple", apple(), 430, 322, 1, 14), Thing("playing_card", playing_card(), 402, 384, 1, -24),
-     Thing("die", die(), 424, 450), Thing("spectacles", spectacles(), 414, 496, 1, 12), Thing("coin", coin(), 432, 548),
-     Thing("oar", oar(330), 610, 204, 1.2, 3), Thing("coil", rope_coil(56), 536, 330), Thing("wick_2", wick(), 538, 304, .85, -20),
+     Thing("die", die(), 424, 450), Thing("spectacles", spectacles(), 414, 496, 1, 12), Thing("coin_2", coin(), 432, 548),
+     Thing("oar", oar(330), 610, 204, 1.2, 3), Thing("sandwich", sandwich(), 574, 268, .95, -6), Thing("coil", rope_coil(56), 536, 330), Thing("wick_2", wick(), 538, 304, .85, -20),
      Thing("bucket", bucket(), 642, 322, 1.3), Thing("kettle", kettle(), 510, 420, 1, -8), Thing("funnel", funnel(), 580, 420, 1, 30),
      Thing("oil_can", oil_can(), 648, 408, .85, 14), Thing("pulley", pulley(), 500, 470, 1, -30), Thing("snail", snail(), 640, 500),
-     Thing("fishbone", fishbone(), 590, 560, 1, -6),
+     Thing("fishbone", fishbone(), 590, 560, 1, -6), Thing("brush", paintbrush(), 506, 574, .8, 12),
      # The bow.
-     Thing("whistle", whistle(), 730, 280, 1, 20), Thing("lemon", lemon(), 728, 360), Thing("mitten", mitten(), 722, 384, 1, -14),
-     Thing("bell", bell(), 730, 530, .95), Thing("anchor", small_anchor(), 826, 300, 1.5, 14), Thing("bailer_2", bailer(), 836, 450, .9, -20),
+     Thing("whistle", whistle(), 730, 280, 1, 20), Thing("float_3", glass_float(GREEN), 962, 528, .9, -24), Thing("lemon", lemon(), 728, 360), Thing("mitten", mitten(), 722, 384, 1, -14),
+     Thing("padlock", padlock(), 728, 472, .8), Thing("screwdriver", screwdriver(), 874, 352, .85, 78),
+     Thing("bell", bell(), 730, 546, .95), Thing("anchor", small_anchor(), 826, 300, 1.5, 14), Thing("bailer_2", bailer(), 836, 450, .9, -20),
      Thing("wick_3", wick(), 560, 492, .8, 160), Thing("mouse", mouse(), 800, 506, .85, -16), Thing("bow_lantern", hand_lantern(), 936, 316, .84),
      flicker("bow_flame", 936, 370, 90, .45), flicker("landing_flame", 410, 85, 60, .4)])
 
-rummage = Search("boat", boat, "oil_can lantern_cap wick_1 wick_2 wick_3", meta=tag("Recharge", skip=120))
-SHAPES = "anchor kettle crab pipe mitten funnel fishbone bell"
+# Each line of the goal is one task, so that everything it names can be taken from the start.
+rummage = Search("boat", boat, meta=tag("Recharge", skip=180), together={
+    "for_lantern": "oil_can lantern_cap funnel wick_1 wick_2 wick_3 wick_4",
+    "for_sea": "compass hook bailer_1 bailer_2 float_1 float_2 float_3",
+    "for_oswin": "pipe kettle knife coin_1 coin_2 sandwich"})
+SHAPES = "anchor crab mitten fishbone bell mouse snail sock"
 shapes = slots.search("boat_outlines", boat, SHAPES, attributes={name: dict(contour=boat.contour(name)) for name in SHAPES.split()})
 tips = [tip("TIP_NO_LIST", band.PANEL), tip("TIP_BOAT_HINT", band.MINIGAME_HINT, "above")]
 

@@ -51,8 +51,8 @@ stage = group(planks(-20, -20, 1064, 540, "#6a5a76", 64),
               place(930, 660, rug(190, 76)),
               desk)
 
-lighting = (light("#a9a4cc", (262, 440, 620), (752, 420, 360), (790, 120, 380), (130, 160, 320), window=between_curtains)
-            + glow(262, 432, 150, .6) + glow(742, 410, 70, .6))
+lighting = (light("#9492c6", (262, 440, 540), (742, 420, 330), (822, 96, 380), (130, 180, 260), window=between_curtains)
+            + glow(262, 432, 190, .75) + glow(742, 414, 110, .7) + glow(822, 96, 110, .6))
 
 lock = solid(box(85, 3, 46, 32, 5), YELLOW, "fall") + dots(SOOT, 5, (108, 14)) + shape("M106 16h4l3 13h-10Z", SOOT)
 locked = place(-4, 0, place(4, 0, drawer(216, 38, True).replace(PAPER, BRASS), lock))
@@ -79,6 +79,7 @@ room = Place("chart_room", stage, lighting, [
     Thing("stamp", stamp(), 193, 386, .9),
     Thing("toy_bear", toy_bear(), 62, 466),
     Thing("padlock", padlock(), 108, 466, .9),
+    Thing("pencil_2", pencil(BLUE), 207, 433, .9, -80),
     Thing("mouse", mouse(), 76, 504, .9, flip=True),
     Thing("cheese", cheese(), 142, 540, .85),
     Thing("umbrella", umbrella(), 306, 56, .95),
@@ -99,8 +100,8 @@ room = Place("chart_room", stage, lighting, [
     Thing("set_square", set_square(), 652, 440, .95),
     # The wall to the right.
     Thing("fiddle", fiddle(), 722, 56, 1.05, -3),
-    Thing("lantern", line("M0 0V42", SOOT, 2) + place(0, 38, hand_lantern(), size=.6), 822, 40, swing=3),
-    Thing("barometer", barometer(), 772, 118, .75),
+    Thing("lantern", line("M0 0V42", SOOT, 2) + place(0, 38, hand_lantern(), size=.6), 822, 40, lit=False, swing=3),
+    Thing("hand_mirror", hand_mirror(), 772, 154, .85, 180),
     Thing("starfish", starfish("#d0a050"), 912, 124, 1, 14),
     Thing("key", key(), 962, 168, .95, 46),
     Thing("bell", bell(), 726, 232, .85),
@@ -110,6 +111,7 @@ room = Place("chart_room", stage, lighting, [
     Thing("thermometer", thermometer(), 984, 214),
     Thing("model", model(), 892, 334, .95),
     Thing("seahorse", seahorse(), 746, 348, .8),
+    Thing("pencil_3", pencil(GREEN), 735, 390, .85),
     Thing("die", die(), 802, 334, .95),
     Thing("spool", spool(), 972, 334, .9),
     Thing("drawer", locked, 783, 391, shadow=False),
@@ -131,6 +133,7 @@ room = Place("chart_room", stage, lighting, [
     Thing("dividers", dividers(), 600, 522, .42, 56),
     Thing("coin", coin(), 628, 570, .95),
     Thing("magnifier", magnifier(), 706, 538, .36),
+    Thing("pencil_1", pencil(), 694, 592, .9, -3),
     Thing("pear", pear(), 770, 540, .9),
     Thing("shell_3", scallop("#e0b088"), 802, 574, .9, -20),
     # The floor.
@@ -149,7 +152,7 @@ inside = Place(
     light("#b4aed0", (420, 250, 520)),
     [Thing("ribboned", tube(190), 276, 460, 1.3, 2),
      Thing("sextant", sextant(), 580, 170, 1.4, -8),
-     Thing("pencil", pencil(), 400, 172, 1.4, -5),
+     Thing("paintbrush", paintbrush(), 400, 172, 1.4, -5),
      Thing("fan", fan(), 716, 420, 1.4, 20),
      Thing("whistle", whistle(), 352, 440, 1.3, -10),
      Thing("ring", ring(), 726, 340, 1.2, 20),
@@ -164,24 +167,32 @@ close_up = CloseUp(inside, "drawer", "plan whistle")
 unlocks = tag("Apply", action("switchlayer", fade_time=0, sound="unlock"), action("changeflag", set="unlocked"),
               close_up.opens(), object="key")
 
+
+def refuses(message, also=""):
+    return tag("Click", message=message, condition="!unlocked" + also, object="[none]")
+
+
 packing = Search(
     "chart_room", room,
-    "key spyglass hourglass spectacles pocket_watch scissors ruler notebook apple mitten bone comb shell_1 shell_2 shell_3",
+    "key spyglass hourglass spectacles pocket_watch scissors ruler notebook apple mitten bone sock padlock magnifier stamp "
+    "thermometer spool pencil_1 pencil_2 pencil_3",
     first="key drawer plan whistle spyglass",
     close_ups=[close_up],
     scripts={"key": room.item("key"),
              "drawer": states("drawer", "drawer_ajar") + HAND + unlocks
              + tag("Click", close_up.opens(condition="unlocked and !" + done("drawer"), sound="wood_slide"))
-             + says("DRAWER_LOCKED", "!unlocked") + hint_waits("!" + done("key"), "HINT_KEY_FIRST")},
+             + tag("Messages", refuses("DRAWER_KEY_FOUND", " and " + done("key")), refuses("DRAWER_LOCKED"))
+             + hint_waits("!" + done("key"), "HINT_KEY_FIRST")},
     attributes={"drawer": dict(no_hint_scale=True)},
     meta=sounds("unlock", "wood_slide"))
 
-SHADOWS = "teapot chess_knight butterfly fiddle seahorse pipe bell umbrella horseshoe mouse top_hat starfish paper_boat snail"
+SHADOWS = ("teapot chess_knight butterfly fiddle seahorse pipe bell umbrella horseshoe mouse top_hat starfish paper_boat snail "
+           "owl toy_bear alarm_clock spinning_top bottled_ship flowerpot")
 shadows = Search("chart_room_again", room, SHADOWS,
                  attributes={name: dict(contour=room.contour(name)) for name in SHADOWS.split()})
 
-tidying = slots.search("chart_room_names", room, "shell_1 shell_2 shell_3 butterfly fiddle umbrella spectacles apple seahorse comb")
-errand = slots.written_out("chart_room_plain", room, "paper_boat chess_knight pocket_watch starfish mitten teapot")
+tidying = slots.search("chart_room_names", room, "shell_1 shell_2 shell_3 butterfly fiddle umbrella cheese pear seahorse comb")
+errand = slots.written_out("chart_room_plain", room, "paper_boat chess_knight drum starfish globe teapot")
 
 chore = tip("TIP_SEARCH_CHORES", band.PANEL)
 key_use = [tip("TIP_ITEM_TAKE", band.PANEL, event="tab=inv"), tip("TIP_KEY_USE", room.spot("drawer"))]

@@ -88,8 +88,10 @@ stage = group(harbour, bunting((420, 70), (640, 66), 26), line("M440 140Q526 186
 LAMPS = ((526, 160), (EAST + 462, 92), (EAST + 610, 93))
 OPEN_AIR = ("M0 0H1030V62H625L594 134V156L624 160V388L615 420H438L428 388V160L458 156V134L425 62H0Z"
             "M1408 0H2048V70H1711L1687 122V146H1700V420H1586V372H1562V420H1408Z")
-lighting = light("#aca8d2", *((x, y + 44, 380) for x, y in LAMPS), (200, 300, 440), (830, 300, 440), (520, 560, 300),
-                 (EAST + 193, 320, 420), (EAST + 840, 300, 440), (EAST + 500, 540, 260), window=OPEN_AIR, width=2 * EAST)
+FLAMES = ((408, 352, 60), (806, 350, 60), (EAST + 258, 234, 50), (EAST + 774, 375, 60))
+lighting = (light("#9894ca", *((x, y + 44, 360) for x, y in LAMPS), *((x, y - 20, 470) for x, y, _ in FLAMES),
+                  (120, 300, 300), (520, 560, 260), (EAST + 500, 540, 240), window=OPEN_AIR, width=2 * EAST)
+            + "".join(glow(x, y, 3 * reach, .6) for x, y, reach in FLAMES))
 
 
 def east(name, art, x, *more, **others):
@@ -146,17 +148,18 @@ market = Place("fish_market", stage, lighting, [
     east("cog", cog(), 916, 506, .85), east("pot", pot(), 778, 570, .9), east("spoon", spoon(), 850, 584, .85, -10),
     *(Thing(f"lantern_{number}", glow(0, 60, 110, .8) + hand_lantern(), x, y, .6, shadow=False, lit=False, swing=3)
       for number, (x, y) in enumerate(LAMPS)),
-    flicker("stall_flame", 408, 352, 60), flicker("grocers_flame", 806, 350, 60),
-    flicker("candle_flame", EAST + 258, 234, 50), flicker("cart_flame", EAST + 774, 375, 60),
+    *(flicker(f"flame_{number}", *flame) for number, flame in enumerate(FLAMES)),
 ], pages=2)
 
 errands = Search(
     "fish_market", market,
-    "leek lemon lobster cheese honey purse carrot egg_1 egg_2 egg_3 pretzel milk_can pie sausages rolling_pin cherries ladle matches",
+    "leek lemon lobster cheese honey purse carrot mushroom jug egg_1 egg_2 "
+    "egg_3 pretzel milk_can pie cake sausages rolling_pin whisk kettle cherries ladle matches",
     meta=tag("Pages", scroll_dlg="Fish Market_ONWARD", fade_color="00000050", fade_time=.6))
 cooks_list = Search(
     "fish_market_again", market,
-    "octopus flatfish grapes ham mushroom corn pumpkin fishbone seahorse spinning_top frog feather knife watering_can")
+    "octopus flatfish grapes ham corn pumpkin fishbone seahorse starfish snail frog crab boot sock butterfly horseshoe pan "
+    "spinning_top feather knife watering_can umbrella")
 
 pages = tip("TIP_PAGES", SCENE)
 four = [tip("TIP_FOUR_NAMES", band.PANEL, event="tab=items")]

@@ -8,12 +8,11 @@ from pieces.render import render
 from pieces.searching.silhouette import Silhouette
 from pieces.searching.tags import tag
 
-REACH = 6  # A click this near to a thing still hits it.
+GROW, SHRINK = 12, 7  # A click near a thing still hits it, and so does one into its slits and holes.
 
 
-def _filter(name, *steps):
-    return (f'<filter id="{name}" x="-.6" y="-.6" width="2.2" height="2.2" color-interpolation-filters="sRGB">'
-            f'{"".join(steps)}</filter>')
+def _filter(name, *steps, area='x="-.6" y="-.6" width="2.2" height="2.2"'):
+    return f'<filter id="{name}" {area} color-interpolation-filters="sRGB">{"".join(steps)}</filter>'
 
 
 def _flat(red, green, blue, opacity):
@@ -22,7 +21,10 @@ def _flat(red, green, blue, opacity):
 
 FILTERS = (_filter("cast", '<feGaussianBlur stdDeviation="2"/><feOffset dx="2" dy="2.5"/>', _flat(.04, .04, .11, .7))
            + _filter("white", _flat(1, 1, 1, 1))
-           + _filter("reach", f'<feGaussianBlur stdDeviation="{REACH / 2}"/>', _flat(1, 1, 1, 14))
+           + _filter("black", _flat(0, 0, 0, 1))
+           + _filter("reach", _flat(1, 1, 1, 14),
+                     *(f'<feMorphology operator="{way}" radius="{size}"/>' for way, size in (("dilate", GROW), ("erode", SHRINK))),
+                     area='filterUnits="userSpaceOnUse" width="4096" height="768"')
            + _filter("opaque", '<feColorMatrix values="1 0 0 0 0  0 1 0 0 0  0 0 1 0 0  0 0 0 255 0"/>'))
 
 
@@ -101,7 +103,7 @@ class Place:
             ground, area = clipped(self.outline, ground), Silhouette(shape(self.outline, INK), self.width, 768).area(2)
         self.layers = [self._layer(self.name, area, [ground])]
         self.layers += [self._shadow(thing) for thing in apart if thing.shadow and not thing.moves]
-        self.layers += [self._cut_out(thing, thing.name in wanted) for thing in apart]
+        self.layers += [self._cut_out(thing, wanted) for thing in apart]
 
     def layer_names(self):
         return [layer["name"] for layer in self.layers]
@@ -156,18 +158,28 @@ class Place:
         return self._layer(thing.name + "_shadow", self.silhouette(thing.name).area(8), [thing.cast()],
                            transparent=True, visible=False if thing.hidden else None)
 
-    def _cut_out(self, thing, clickable):
+    def _cut_out(self, thing, wanted):
         silhouette = self.silhouette(thing.name)
         area = silhouette.area(1)
         layer = self._layer(thing.name, area, [self._lit(frame) if thing.lit else frame for frame in thing.frames],
                             visible=False if thing.hidden else None, fps=thing.fps if len(thing.frames) > 1 else None)
         if thing.swing:
             layer.update(anchor_x=thing.x - area[0], anchor_y=thing.y - area[1])
-        if not clickable:
+        if thing.name not in wanted:
             return dict(layer, transparent=True)
-        around = silhouette.area(REACH)
-        mask = self._draw(thing.name + "_mask", around, group(thing.frames[0], filter="url(#reach)"))
+        around = silhouette.area(GROW)
+        mask = self._draw(thing.name + "_mask", around, self._reach(thing, wanted))
         return dict(layer, mask=mask, mask_x=around[0], mask_y=around[1])
+
+    def _reach(self, thing, wanted):
+        """Where a click hits the thing. What lies beneath it keeps its own shape."""
+        names = list(self.things)
+        below = [name for name in names[:names.index(thing.name)]
+                 if name in wanted and self.silhouette(name).is_near(self.silhouette(thing.name), GROW)]
+        free = shape(box(0, 0, self.width, 768), "#fff") + "".join(
+            group(self.things[name].frames[0], filter="url(#black)") for name in below)
+        return (f'<mask id="free" maskUnits="userSpaceOnUse" x="0" y="0" width="{self.width}" height="768">{free}</mask>'
+                + group(group(thing.frames[0], filter="url(#reach)"), mask="url(#free)") + thing.frames[0])
 
     def _lit(self, drawing):
         """The light is laid over an opaque copy, or it would leave a pale seam along the soft edge."""

@@ -37,6 +37,12 @@ class Silhouette:
     def part_under(self, other):
         return (self.solid & other.solid).bit_count() / max(1, self.solid.bit_count())
 
+    def is_near(self, other, distance):
+        """Whether the rectangles around both come that close to each other."""
+        (left, top, right, bottom), (its_left, its_top, its_right, its_bottom) = self.bounds, other.bounds
+        return (max(left, its_left) - min(right, its_right) < distance
+                and max(top, its_top) - min(bottom, its_bottom) < distance)
+
     def area(self, margin=0):
         """Left, top, width and height."""
         left, top, right, bottom = self.bounds

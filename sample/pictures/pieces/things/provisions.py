@@ -65,6 +65,14 @@ def bun():
     return solid("M-17 0C-22 -28 22 -28 17 0Z", CRUST, "ball") + line("M-9 -15L9 -9M6 -18L-5 -6", PAPER, 2)
 
 
+def sandwich():
+    """It has been waiting for a while."""
+    filling = "M-29 -8q5 7 10 1q5 7 10 1q5 7 10 1q5 7 10 1q5 7 10 1q5 5 9 -5Z"
+    return (solid("M-30 -2L30 -5V3L-30 8Z", PAPER, "fall") + shape(filling, GREEN) + shape("M-30 -9L30 -12V-7L-30 -4Z", "#e08888")
+            + solid("M-30 -17L30 -20V-11L-30 -8Z", PAPER, "fall") + solid("M-30 -17L10 -38L30 -20Z", CRUST, "side")
+            + dots(GREEN, 2.6, (4, -27), (12, -24)) + dots(GREEN, 1.6, (-6, -21), (9, -31)))
+
+
 def pie():
     return (solid("M-29 -14H29L23 0H-23Z", STEEL, "round") + solid("M-28 -15C-20 -35 20 -35 28 -15Z", "#e0a85c", "ball")
             + "".join(ball(x, -14, 4.4, CRUST) for x in range(-28, 29, 7)) + line("M-11 -21l3 -5M0 -22v-5M11 -21l-3 -5", dark(RED), 2.4))
