@@ -99,11 +99,13 @@ bool StartDisplay() {
     HearClosedTerminal();
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // so that SDL_QUIT means a signal
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // shared memory beats a detour over OpenGL
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_ALLOW_LIBDECOR, "0");  // it crashes in every window after a full-screen one
     SetIdleWork(ShowFrontPicture);
     if (SDL_Init(SDL_INIT_VIDEO) == 0) {
         const std::string driver = SDL_GetCurrentVideoDriver();
+        // Shared memory beats a detour over OpenGL, but only X11 has it.
+        if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         if (driver != "dummy" && driver != "offscreen") return true;
         if (std::getenv("SDL_VIDEODRIVER")) return false;  // as it was asked for
         const char* name = std::getenv("DISPLAY");
