@@ -266,7 +266,9 @@ Box PictureArea(const Window& window) {
     if (!window.native || picture.width <= 0 || picture.height <= 0) return area;
     int width = 0, height = 0;
     SDL_GetWindowSize(window.native, &width, &height);
-    area.width = int(std::min<int64_t>(width, int64_t(height) * picture.width / picture.height));
+    // On a wider screen the picture has its own bars, or was meant to do without.
+    area.width =
+        IsFullScreen(window) ? width : int(std::min<int64_t>(width, int64_t(height) * picture.width / picture.height));
     area.height = int(std::min<int64_t>(height, int64_t(width) * picture.height / picture.width));
     area.x = (width - area.width) / 2;
     area.y = (height - area.height) / 2;

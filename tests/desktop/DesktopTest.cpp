@@ -120,6 +120,15 @@ TEST_F(DesktopTest, InputUnderABoxIsNotReplayed) {
     app.widgetManager->RemoveWidget(&widget);
 }
 
+TEST_F(DesktopTest, APictureWithoutBarsFillsTheScreen) {
+    app.width = 600;
+    app.wideScreenMode = false;
+    app.SwitchScreenMode(false);
+    app.Redraw();
+    Do("mousemove 1022 384");
+    EXPECT_EQ(platform::PointerPosition().x, 598);
+}
+
 TEST_F(DesktopTest, FullScreenKeepsItsWindowWhenThePictureComes) {
     app.SwitchScreenMode(false);
     const std::string window = FindWindow();
