@@ -205,6 +205,7 @@ void SetActiveWindow(Window* window) {
 
 void ShowWindow(Window* window, Show how) {
     if (!IsAlive(window) || (window->style & Invisible)) return;
+    if (how == Show::Restore && window->native && RequestActivation(*window)) return;
     window->shown = how != Show::Hide;
     if (window->native) {
         if (how == Show::Hide) SDL_HideWindow(window->native);

@@ -120,6 +120,17 @@ TEST_F(DesktopTest, InputUnderABoxIsNotReplayed) {
     app.widgetManager->RemoveWidget(&widget);
 }
 
+TEST_F(DesktopTest, ASecondStartBringsTheGameBackAndNeverWaits) {
+    const std::string seeGame = "search --sync --onlyvisible --name LumoApp";
+    Do("search --name LumoApp windowminimize");
+    app.HandleNotifyGameMessage(0, 0);
+    Do(seeGame);
+    Do("set_num_desktops 2 set_desktop 1");
+    while (!platform::IsMinimized(app.hwnd)) app.UpdateAppStep(nullptr);
+    app.HandleNotifyGameMessage(0, 0);  // whether that is followed from here is the desktop's affair
+    Do("set_desktop 0 " + seeGame);
+}
+
 TEST_F(DesktopTest, APictureWithoutBarsFillsTheScreen) {
     app.width = 600;
     app.wideScreenMode = false;
