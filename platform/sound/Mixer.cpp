@@ -7,7 +7,7 @@
 namespace platform {
 
 namespace {
-constexpr int cDeviceFrames = 1024;
+constexpr int cDeviceFrames = 2048;
 
 std::weak_ptr<Mixer>& SharedMixer() {
     static std::weak_ptr<Mixer> mixer;
