@@ -46,6 +46,11 @@ void StartDesktop() {
     waitFor("ready");
 }
 
+// The box called "Notice". The shell waits for it before any action begins.
+const std::string box =
+    "$(timeout 20 sh -c 'until xdotool getactivewindow getwindowname | grep -q Notice; do sleep 0.1; done';"
+    "xdotool getactivewindow)";
+
 struct SwitchingApp : TestApp {
     using TestApp::SwitchScreenMode;
     void SwitchScreenMode(bool toWindow) override {
@@ -109,15 +114,17 @@ TEST_F(DesktopTest, InputUnderABoxIsNotReplayed) {
     const platform::Box client = platform::ClientBox(app.hwnd);
     const std::string click =
         "mousemove " + std::to_string(client.x + 20) + " " + std::to_string(client.y + 20) + " click 1 ";
-    // The shell waits for this before any action begins.
-    const std::string box =
-        "$(timeout 20 sh -c 'until xdotool getactivewindow getwindowname | grep -q Notice; do sleep 0.1; done';"
-        "xdotool getactivewindow)";
     Do(click + "sleep 0.6 click 1 windowactivate --sync " + box + " key Return", [&] { app.MsgBox("Text", "Notice"); });
     EXPECT_EQ(widget.heard, "");
     Do(click);
     EXPECT_EQ(widget.heard, "down1 up1 ");
     app.widgetManager->RemoveWidget(&widget);
+}
+
+TEST_F(DesktopTest, AskedToEndUnderABoxItEndsInOrder) {
+    Do("windowactivate " + box + " exec --terminator . kill " + std::to_string(getpid()) + " .",
+       [&] { EXPECT_EQ(app.MsgBox("Text", "Notice", platform::BoxYesNo), platform::AnswerNo); });
+    EXPECT_TRUE(app.shutdown);
 }
 
 TEST_F(DesktopTest, ASecondStartBringsTheGameBackAndNeverWaits) {
