@@ -128,13 +128,16 @@ TEST_F(DesktopTest, AskedToEndUnderABoxItEndsInOrder) {
 }
 
 TEST_F(DesktopTest, ASecondStartBringsTheGameBackAndNeverWaits) {
+    const auto startAgainOnceHidden = [this] {
+        while (!platform::IsMinimized(app.hwnd)) app.UpdateAppStep(nullptr);
+        app.HandleNotifyGameMessage(0, 0);
+    };
     const std::string seeGame = "search --sync --onlyvisible --name LumoApp";
     Do("search --name LumoApp windowminimize");
-    app.HandleNotifyGameMessage(0, 0);
+    startAgainOnceHidden();
     Do(seeGame);
     Do("set_num_desktops 2 set_desktop 1");
-    while (!platform::IsMinimized(app.hwnd)) app.UpdateAppStep(nullptr);
-    app.HandleNotifyGameMessage(0, 0);  // whether that is followed from here is the desktop's affair
+    startAgainOnceHidden();  // whether the game follows to here is the desktop's affair
     Do("set_desktop 0 " + seeGame);
 }
 
