@@ -8,6 +8,7 @@
 #include "framework/app/demo/DemoRecorder.h"
 #include "framework/app/diagnosis/Profiler.h"
 #include "framework/ui/Widget.h"
+#include "platform/sound/Mixer.h"
 #include "platform/system/Threads.h"
 #include "platform/system/Time.h"
 
@@ -18,6 +19,7 @@ namespace {
 enum UpdateState { ApplyingMessages, UpdateDue, Updating, FrameComplete };
 
 constexpr double longestBacklog = 200;
+constexpr int updatesBetweenSoundChecks = 200;
 
 }
 
@@ -241,6 +243,8 @@ void LumoAppBase::UpdateFrames() {
     ++updateCount;
     if (!minimized) widgetManager->UpdateFrame();
     if (musicInterface) musicInterface->Update();
+    if (updateCount % updatesBetweenSoundChecks == 0)
+        if (const auto mixer = platform::Mixer::Current()) mixer->ReviveDevice();
     CleanSharedImages();
 }
 

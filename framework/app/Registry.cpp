@@ -87,6 +87,7 @@ void LumoAppBase::ReadFromRegistry() {
     RegistryReadBoolean("WideScreenMode", wideScreenMode);
     RegistryReadInteger("PreferredX", preferredX);
     RegistryReadInteger("PreferredY", preferredY);
+    if (preferredX != -1) platform::ChooseMonitor({preferredX + width / 2, preferredY + height / 2});
     if (RegistryReadInteger("CustomCursors", value)) EnableCustomCursors(value != 0);
     RegistryReadBoolean("WaitForVSync", waitForVSync);
     if (RegistryReadInteger("InProgress", value)) lastShutdownWasGraceful = value == 0;

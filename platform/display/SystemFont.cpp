@@ -42,8 +42,7 @@ FontFile FindFontFile(const FontDescription& wanted) {
     auto [entry, isNew] = found.try_emplace({wanted.face, wanted.bold, wanted.italic});
     if (!isNew) return entry->second;
     FcPattern* pattern = FcPatternCreate();
-    for (const char* family : {wanted.face.c_str(), "DejaVu Sans"})
-        FcPatternAddString(pattern, FC_FAMILY, reinterpret_cast<const FcChar8*>(family));
+    FcPatternAddString(pattern, FC_FAMILY, reinterpret_cast<const FcChar8*>(wanted.face.c_str()));
     FcPatternAddInteger(pattern, FC_WEIGHT, wanted.bold ? FC_WEIGHT_BOLD : FC_WEIGHT_REGULAR);
     FcPatternAddInteger(pattern, FC_SLANT, wanted.italic ? FC_SLANT_ITALIC : FC_SLANT_ROMAN);
     FcConfigSubstitute(nullptr, pattern, FcMatchPattern);

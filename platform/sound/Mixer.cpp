@@ -1,13 +1,14 @@
 #include "platform/sound/Mixer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include <SDL.h>
 
 namespace platform {
 
 namespace {
-constexpr int cDeviceFrames = 1024;
+constexpr int cDeviceFrames = 2048;
 
 std::weak_ptr<Mixer>& SharedMixer() {
     static std::weak_ptr<Mixer> mixer;
@@ -16,6 +17,19 @@ std::weak_ptr<Mixer>& SharedMixer() {
 
 void FillDevice(void* mixer, uint8_t* bytes, int length) {
     static_cast<Mixer*>(mixer)->Render(reinterpret_cast<int16_t*>(bytes), length / 4);
+}
+
+uint32_t OpenDevice(Mixer& mixer) {
+    SDL_AudioSpec wanted{};
+    wanted.freq = Mixer::cRate;
+    wanted.format = AUDIO_S16SYS;
+    wanted.channels = 2;
+    wanted.samples = cDeviceFrames;
+    wanted.callback = FillDevice;
+    wanted.userdata = &mixer;
+    const uint32_t device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (device) SDL_PauseAudioDevice(device, 0);
+    return device;
 }
 }
 
@@ -31,19 +45,11 @@ std::shared_ptr<Mixer> Mixer::Open() {
     if (auto open = Current()) return open;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return nullptr;
     std::shared_ptr<Mixer> mixer(new Mixer);
-    SDL_AudioSpec wanted{};
-    wanted.freq = cRate;
-    wanted.format = AUDIO_S16SYS;
-    wanted.channels = 2;
-    wanted.samples = cDeviceFrames;
-    wanted.callback = FillDevice;
-    wanted.userdata = mixer.get();
-    mixer->device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    mixer->device = OpenDevice(*mixer);
     if (!mixer->device) {
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return nullptr;
     }
-    SDL_PauseAudioDevice(mixer->device, 0);
     SharedMixer() = mixer;
     return mixer;
 }
@@ -52,6 +58,12 @@ Mixer::~Mixer() {
     if (!device) return;
     SDL_CloseAudioDevice(device);
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+// The dead device stays until another one works: it goes on counting time, so no sound lasts for ever.
+void Mixer::ReviveDevice() {
+    if (!device || SDL_GetAudioDeviceStatus(device) != SDL_AUDIO_STOPPED) return;
+    if (const uint32_t next = OpenDevice(*this)) SDL_CloseAudioDevice(std::exchange(device, next));
 }
 
 void Mixer::Start(Voice& voice) {

@@ -25,6 +25,7 @@ public:
     static std::shared_ptr<Mixer> Current();            // null while nobody has it open
     static std::shared_ptr<Mixer> OpenWithoutDevice();  // for tests: sound is heard only through Render
     ~Mixer();
+    void ReviveDevice();  // main thread: opens it again where the sound server has ended and is back
 
     // Voices change only while this is held. Nobody who holds it waits for another lock.
     std::unique_lock<std::mutex> Lock() { return std::unique_lock(mutex); }

@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include <SDL.h>
 #include <link.h>
 #include <malloc.h>
 #include <sys/utsname.h>
@@ -29,6 +30,16 @@ std::string SystemName() {
     uname(&names);
     return std::string(names.sysname) + " " + names.release + " " + names.version;
 }
+
+static std::string WithVersion(const char* driver) {
+    SDL_version version;
+    SDL_GetVersion(&version);
+    return "SDL " + std::to_string(version.major) + "." + std::to_string(version.minor) + "." +
+           std::to_string(version.patch) + ", " + (driver ? driver : "none");
+}
+
+std::string DisplayDriver() { return WithVersion(SDL_GetCurrentVideoDriver()); }
+std::string SoundDriver() { return WithVersion(SDL_GetCurrentAudioDriver()); }
 
 std::vector<std::span<char>> InitializedData() {
     using Runs = std::vector<std::span<char>>;

@@ -9,6 +9,8 @@ namespace platform {
 std::vector<std::string> Arguments();  // the program's name first
 std::string CommandLine();             // the same joined by blanks; those that hold one stand in quotes
 std::string SystemName();              // the kernel's name and version
+std::string DisplayDriver();           // with SDL's version
+std::string SoundDriver();
 
 // The variables that start with a value of their own, of the program first and then of its libraries.
 std::vector<std::span<char>> InitializedData();

@@ -1,12 +1,15 @@
 #include "platform/window/Boxes.h"
 
 #include <SDL.h>
+#include <fcntl.h>
 #include <unistd.h>
 
 #include <algorithm>
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <sstream>
+#include <utility>
 #include <vector>
 
 #include "platform/system/Text.h"
@@ -28,6 +31,32 @@ std::vector<SDL_MessageBoxButtonData> ButtonsOf(unsigned flags) {
     case BoxRetryCancel: return {{enter, AnswerRetry, "Retry"}, {escape, AnswerCancel, "Cancel"}};
     }
     return {{enter | escape, AnswerOk, "OK"}};
+}
+
+// SDL lets a process of its own show the box and waits for that, deaf to SIGTERM.
+volatile std::sig_atomic_t isAskedToEnd = 0;
+
+void EndBox(int) {
+    isAskedToEnd = 1;
+    char children[256] = "";
+    const int file = open("/proc/thread-self/children", O_RDONLY | O_CLOEXEC);
+    if (file < 0) return;
+    const bool isRead = read(file, children, sizeof children - 1) > 0;
+    close(file);
+    pid_t newest = 0;
+    for (char* rest = children; const auto child = pid_t(std::strtol(rest, &rest, 10));) newest = child;
+    if (isRead && newest) kill(newest, SIGKILL);
+}
+
+bool ShowBox(const SDL_MessageBoxData& data, int& answer) {
+    const auto before = std::signal(SIGTERM, EndBox);
+    const bool isShown = SDL_ShowMessageBox(&data, &answer) == 0;
+    std::signal(SIGTERM, before);
+    if (std::exchange(isAskedToEnd, 0)) {
+        answer = -1;
+        std::raise(SIGTERM);
+    }
+    return isShown;
 }
 
 void DropGatheredInput() {
@@ -61,7 +90,7 @@ int MessageBox(Window* owner, const std::string& text, const std::string& captio
                             int(buttons.size()),
                             buttons.data(),
                             nullptr};
-    if (!IsMainThread() || !HasDisplay() || SDL_ShowMessageBox(&data, &answer) != 0) {
+    if (!IsMainThread() || !HasDisplay() || !ShowBox(data, answer)) {
         std::fprintf(stderr, "%s: %s\n", caption.c_str(), text.c_str());
     } else {
         DropGatheredInput();

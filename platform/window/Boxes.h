@@ -18,7 +18,7 @@ enum BoxFlags : unsigned {
 enum BoxAnswer { AnswerOk = 1, AnswerCancel = 2, AnswerRetry = 4, AnswerYes = 6, AnswerNo = 7 };
 
 // Without a display the text goes to the error output and the first button is taken at once. Keys and clicks
-// that the game's window got meanwhile are dropped.
+// that the game's window got meanwhile are dropped. SIGTERM takes the last button, and then ends the program.
 int MessageBox(Window* owner, const std::string& text, const std::string& caption, unsigned flags);
 // Answers boxes in tests; an empty function takes it back.
 void AnswerBoxes(std::function<int(const std::string& text, const std::string& caption, unsigned flags)> answer);

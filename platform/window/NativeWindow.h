@@ -42,6 +42,9 @@ Box PictureArea(const Window& window);  // where the picture lies inside the rea
 // one that is put where it was the last time would else wander a little at every start.
 void PlaceWithFrame(Window* window);
 void NoteMoved(Window* window, int x, int y);
+// On X11 the window manager brings a window back from wherever it is, and events tell of it: SDL would wait until the
+// window is seen, on another workspace for ever. False elsewhere.
+bool RequestActivation(const Window& window);
 
 // Messages.
 void ForgetMessages(const Window* window);

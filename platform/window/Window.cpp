@@ -9,6 +9,7 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <utility>
 
 #include "platform/display/Presenter.h"
@@ -23,6 +24,7 @@ std::recursive_mutex windowsLock;  // other threads ask for client boxes
 std::vector<std::unique_ptr<Window>> windows;
 std::map<std::string, WindowClass> classes;
 Window* activeWindow = nullptr;
+std::optional<Place> home;  // the middle of the window where it last lay
 ScreenSaver screenSaver;
 
 // What the desktop puts around a window; measured once one is shown.
@@ -59,6 +61,12 @@ void SetIcon(SDL_Window* native, const std::string& file) {
     png_image_free(&image);
 }
 
+int HomeMonitor() {
+    if (!home) return 0;
+    const SDL_Point middle{home->x, home->y};
+    return std::max(SDL_GetPointDisplayIndex(&middle), 0);
+}
+
 SDL_Window* MakeNative(const Window& window, const std::string& title) {
     unsigned flags = SDL_WINDOW_HIDDEN;
     if (IsFullScreen(window)) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
@@ -66,7 +74,7 @@ SDL_Window* MakeNative(const Window& window, const std::string& title) {
     if (window.style & (Resizable | MaximizeBox)) flags |= SDL_WINDOW_RESIZABLE;
     // Without a window manager nobody enlarges a window that wants the whole screen.
     SDL_Rect desktop;
-    const bool fills = IsFullScreen(window) && SDL_GetDisplayBounds(0, &desktop) == 0;
+    const bool fills = IsFullScreen(window) && SDL_GetDisplayBounds(HomeMonitor(), &desktop) == 0;
     const Box& client = fills ? Box{desktop.x, desktop.y, desktop.w, desktop.h} : window.client;
     const auto make = [&](unsigned kind) {
         return SDL_CreateWindow(title.c_str(), client.x, client.y, client.width, client.height, flags | kind);
@@ -99,11 +107,13 @@ bool StartDisplay() {
     HearClosedTerminal();
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // so that SDL_QUIT means a signal
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // shared memory beats a detour over OpenGL
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_ALLOW_LIBDECOR, "0");  // it crashes in every window after a full-screen one
     SetIdleWork(ShowFrontPicture);
     if (SDL_Init(SDL_INIT_VIDEO) == 0) {
         const std::string driver = SDL_GetCurrentVideoDriver();
+        // Shared memory beats a detour over OpenGL, but only X11 has it.
+        if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         if (driver != "dummy" && driver != "offscreen") return true;
         if (std::getenv("SDL_VIDEODRIVER")) return false;  // as it was asked for
         const char* name = std::getenv("DISPLAY");
@@ -195,6 +205,7 @@ void SetActiveWindow(Window* window) {
 
 void ShowWindow(Window* window, Show how) {
     if (!IsAlive(window) || (window->style & Invisible)) return;
+    if (how == Show::Restore && window->native && RequestActivation(*window)) return;
     window->shown = how != Show::Hide;
     if (window->native) {
         if (how == Show::Hide) SDL_HideWindow(window->native);
@@ -245,6 +256,9 @@ void PlaceWithFrame(Window* window) {
 }
 
 void NoteMoved(Window* window, int x, int y) {
+    Place size;
+    SDL_GetWindowSize(window->native, &size.x, &size.y);
+    ChooseMonitor({x + size.x / 2, y + size.y / 2});
     if (IsFullScreen(*window)) return;
     std::lock_guard guard(windowsLock);
     window->client.x = x;
@@ -264,7 +278,9 @@ Box PictureArea(const Window& window) {
     if (!window.native || picture.width <= 0 || picture.height <= 0) return area;
     int width = 0, height = 0;
     SDL_GetWindowSize(window.native, &width, &height);
-    area.width = int(std::min<int64_t>(width, int64_t(height) * picture.width / picture.height));
+    // On a wider screen the picture has its own bars, or was meant to do without.
+    area.width =
+        IsFullScreen(window) ? width : int(std::min<int64_t>(width, int64_t(height) * picture.width / picture.height));
     area.height = int(std::min<int64_t>(height, int64_t(width) * picture.height / picture.width));
     area.x = (width - area.width) / 2;
     area.y = (height - area.height) / 2;
@@ -305,15 +321,17 @@ void ReleaseMouse() {
     if (HasDisplay()) SDL_CaptureMouse(SDL_FALSE);
 }
 
+void ChooseMonitor(const Place& place) { home = place; }
+
 Box Desktop() {
     SDL_Rect bounds;
-    if (!HasDisplay() || SDL_GetDisplayBounds(0, &bounds) != 0) return noDisplayDesktop;
+    if (!HasDisplay() || SDL_GetDisplayBounds(HomeMonitor(), &bounds) != 0) return noDisplayDesktop;
     return LimitWidth({0, 0, bounds.w, bounds.h});
 }
 
 Box WorkArea() {
     SDL_Rect bounds;
-    if (!HasDisplay() || SDL_GetDisplayUsableBounds(0, &bounds) != 0) return noDisplayDesktop;
+    if (!HasDisplay() || SDL_GetDisplayUsableBounds(HomeMonitor(), &bounds) != 0) return noDisplayDesktop;
     return {bounds.x, bounds.y, bounds.w, bounds.h};
 }
 

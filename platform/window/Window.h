@@ -72,7 +72,8 @@ unsigned RegisterMessage(const std::string& name);  // the same number in every 
 struct DisplayMode {
     int width = 0, height = 0, bits = 32, refreshRate = 60;
 };
-Box WorkArea();
+void ChooseMonitor(const Place& place);  // the one there; a window that is moved chooses its own
+Box WorkArea();                          // of that monitor, as all that follows
 Box Desktop();
 bool GetDisplayMode(int number, DisplayMode& mode);  // false past the last
 

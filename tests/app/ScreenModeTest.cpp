@@ -64,6 +64,15 @@ TEST_F(ScreenModeTest, EndsWhenNothingCanBeShown) {
         testing::ExitedWithCode(1), "DirectDraw: RESULT_SURFACE_FAIL CreateSurface Windowed DrawSurface: ");
 }
 
+TEST_F(AppTest, OnlyTheWayToAWindowTakesTheFocusForAMoment) {
+    app.SwitchScreenMode(false, app.Is3DAccelerated(), false);
+    Settle();
+    EXPECT_EQ(app.TakeEvents(), "");
+    app.SwitchScreenMode(true, app.Is3DAccelerated(), false);
+    Settle();
+    EXPECT_EQ(app.TakeEvents(), "nofocus focus ");
+}
+
 TEST_F(ScreenModeTest, PicturesOutliveALostDisplay) {
     const uint32_t pixels[] = {0xFF102030, 0x00000000};
     auto picture = Lumo::MakeRef<Lumo::DDImage>(app.ddInterface.get());

@@ -46,6 +46,11 @@ void StartDesktop() {
     waitFor("ready");
 }
 
+// The box called "Notice". The shell waits for it before any action begins.
+const std::string box =
+    "$(timeout 20 sh -c 'until xdotool getactivewindow getwindowname | grep -q Notice; do sleep 0.1; done';"
+    "xdotool getactivewindow)";
+
 struct SwitchingApp : TestApp {
     using TestApp::SwitchScreenMode;
     void SwitchScreenMode(bool toWindow) override {
@@ -109,15 +114,40 @@ TEST_F(DesktopTest, InputUnderABoxIsNotReplayed) {
     const platform::Box client = platform::ClientBox(app.hwnd);
     const std::string click =
         "mousemove " + std::to_string(client.x + 20) + " " + std::to_string(client.y + 20) + " click 1 ";
-    // The shell waits for this before any action begins.
-    const std::string box =
-        "$(timeout 20 sh -c 'until xdotool getactivewindow getwindowname | grep -q Notice; do sleep 0.1; done';"
-        "xdotool getactivewindow)";
     Do(click + "sleep 0.6 click 1 windowactivate --sync " + box + " key Return", [&] { app.MsgBox("Text", "Notice"); });
     EXPECT_EQ(widget.heard, "");
     Do(click);
     EXPECT_EQ(widget.heard, "down1 up1 ");
     app.widgetManager->RemoveWidget(&widget);
+}
+
+TEST_F(DesktopTest, AskedToEndUnderABoxItEndsInOrder) {
+    Do("windowactivate " + box + " exec --terminator . kill " + std::to_string(getpid()) + " .",
+       [&] { EXPECT_EQ(app.MsgBox("Text", "Notice", platform::BoxYesNo), platform::AnswerNo); });
+    EXPECT_TRUE(app.shutdown);
+}
+
+TEST_F(DesktopTest, ASecondStartBringsTheGameBackAndNeverWaits) {
+    const auto startAgainOnceHidden = [this] {
+        while (!platform::IsMinimized(app.hwnd)) app.UpdateAppStep(nullptr);
+        app.HandleNotifyGameMessage(0, 0);
+    };
+    const std::string seeGame = "search --sync --onlyvisible --name LumoApp";
+    Do("search --name LumoApp windowminimize");
+    startAgainOnceHidden();
+    Do(seeGame);
+    Do("set_num_desktops 2 set_desktop 1");
+    startAgainOnceHidden();  // whether the game follows to here is the desktop's affair
+    Do("set_desktop 0 " + seeGame);
+}
+
+TEST_F(DesktopTest, APictureWithoutBarsFillsTheScreen) {
+    app.width = 600;
+    app.wideScreenMode = false;
+    app.SwitchScreenMode(false);
+    app.Redraw();
+    Do("mousemove 1022 384");
+    EXPECT_EQ(platform::PointerPosition().x, 598);
 }
 
 TEST_F(DesktopTest, FullScreenKeepsItsWindowWhenThePictureComes) {

@@ -88,11 +88,10 @@ std::string RegisterLines(const Fault& fault) {
                      fault.ds, fault.es, fault.fs, fault.gs, unsigned(fault.flags));
 }
 
-// Display and sound are built into the program, and so bear its version.
 std::string GetSystemInfo(const Lumo::LumoAppBase* app) {
     std::string lines = "System: " + platform::SystemName() + "\r\n";
-    if (app && platform::LoadModule("ddraw.dll")) lines += "DDraw Ver: " + app->productVersion + "\r\n";
-    if (app && platform::LoadModule("dsound.dll")) lines += "DSound Ver: " + app->productVersion + "\r\n";
+    if (app && platform::LoadModule("ddraw.dll")) lines += "DDraw Ver: " + platform::DisplayDriver() + "\r\n";
+    if (app && platform::LoadModule("dsound.dll")) lines += "DSound Ver: " + platform::SoundDriver() + "\r\n";
     return lines;
 }
 
