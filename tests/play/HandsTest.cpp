@@ -54,7 +54,7 @@ TEST_F(Hands, AThingCountsWhenItHasLandedAndTheLastOneWins) {
 }
 
 TEST_F(Hands, AThingThatStaysCountsOnce) {
-    Start(twoCups + R"(<Object name="a" noremove="1"><Tarvik task_name="cup"/></Object>)");
+    Start(twoCups + R"(<Object name="a" noremove="1"><Tarvik task_name="cup"/><Click action="findobject"/></Object>)");
     for (float pause : {0.1f, 12.0f, 12.0f}) {
         player->Click(a);
         player->Wait(pause);

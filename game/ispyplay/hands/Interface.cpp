@@ -70,7 +70,7 @@ void Interface::Update(float seconds) {
     }
     if (smallHints) smallHints->Update(seconds);
     hoverHighlight.Update(seconds);
-    if (autoHighlights) autoHighlights->Update(seconds, *level);
+    if (autoHighlights && !(hovered && hovered->HasHighlight())) autoHighlights->Update(seconds, *level);
     if (GetActiveHint()) hint->Update(seconds);
     if (!GetActiveHint()) DropHint();
     wrongClicks.Update(seconds);
@@ -99,6 +99,8 @@ void Interface::DrawFound(Lumo::Graphics& graphics) {
 
 bool Interface::FindTarget(Object* object) {
     if (!object || (!object->isTaskObject && !object->IsInventoryItem())) return false;
+    // One that stays in the scene must not count for its task a second time.
+    if (object->isTaskObject && object->found) return true;
     if (std::ranges::any_of(found, [object](const auto& record) { return &record->object == object; })) return true;
     app.Sounds->Play("object_found");
     TellHintOfFind(object);
@@ -119,14 +121,20 @@ FloatPoint Interface::GetFoundTarget(Object& object) const {
 }
 
 void Interface::OnFoundFinished(Object& object) {
-    if (object.isTaskObject) OnTaskObjectFound(object.taskName, &object);
+    if (object.isTaskObject) CountForTask(object.taskName, &object);
     AddInventoryItem(object);
 }
 
+// What a script completes was the work of the item in the hand. A find lands while the player does something else.
 void Interface::OnTaskObjectFound(const std::string& task, Object* object) {
-    if (taskShower && taskShower->OnObjectFound(task, object)) ReleaseHeldItem();
+    if (CountForTask(task, object)) ReleaseHeldItem();
+}
+
+bool Interface::CountForTask(const std::string& task, Object* object) {
+    const bool completed = taskShower && taskShower->OnObjectFound(task, object);
     if (inventory) inventory->DropUnusable();
     TellHintOfFind(object);
+    return completed;
 }
 
 void Interface::TellHintOfFind(Object* object) {
@@ -152,10 +160,9 @@ void Interface::RemoveInventoryItem(Object& item) {
 
 bool Interface::ApplyItem(Object& target, Object& item) {
     if (!target.OnApply(&item)) return false;
-    // The script may have taken the item; one that is kept for its tasks stays in the hand.
-    if (!inventory || held != &item || !item.inventory->tasks.empty()) return true;
+    if (!inventory || !item.inventory->tasks.empty()) return true;  // one that is kept for its tasks stays in the hand
     Object* replacement = item.inventory->noRemove ? nullptr : inventory->RemoveObject(item);
-    if (replacement) {
+    if (replacement && held) {  // the script may have emptied the hand
         SetHeldItem(replacement);
         inventory->ReturnHeldToSlot(*replacement);
     } else {

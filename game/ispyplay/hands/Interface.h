@@ -103,7 +103,8 @@ protected:
     bool hasOwnFindEffect = false;  // the level's, which stands still instead of circling
 
 private:
-    bool PressOn(Object* target);  // whether that was no wrong click
+    bool PressOn(Object* target);                                // whether that was no wrong click
+    bool CountForTask(const std::string& task, Object* object);  // whether that completed it
     bool ApplyItem(Object& target, Object& item);
     void ReleaseHeldItem();
     void Hover(Object* object);
