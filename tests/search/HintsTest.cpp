@@ -70,6 +70,18 @@ TEST_F(Hints, AButtonSparklesWhenTheChargeExceedsItsCost) {
     }
 }
 
+using RestingMouse = SquaresLevel;
+
+TEST_F(RestingMouse, KeepsTheGlowOfWhatItRestsOn) {
+    for (const char* name : {"lever", "door"}) Add(name, R"(<Highlight type="hand_point_mask"/>)");
+    Start();
+    player->Move(*FindPointOn(*player, Get("lever")));
+    for (int second = 0; second < 12; ++second) {
+        player->Wait(1);
+        EXPECT_TRUE(board->GetInterface().hoverHighlight.ClaimsCursor()) << second;
+    }
+}
+
 class Refusals : public SquaresLevel {};
 
 TEST_F(Refusals, AreExplainedAndCostNothing) {
@@ -83,6 +95,22 @@ TEST_F(Refusals, AreExplainedAndCostNothing) {
         EXPECT_EQ(board->GetInterface().smallHints->GetText(), "Locked away") << type;
         EXPECT_GE(player->App().Mana, before) << type;
     }
+}
+
+TEST_F(Refusals, WithNothingToPointAtNobodyIsAskedWhichOne) {
+    for (const char* name : {"key", "cup"})
+        Add(name, R"(<Tarvik/><Hint><Message flags="!open" msg="BUTTON_NO"/></Hint>)");
+    Start();
+    const float before = player->App().Mana;
+    player->Wait(6);
+    EXPECT_FALSE(BuyHint(*player, "SphereContours", 0));
+    EXPECT_NE(board->GetInterface().smallHints->GetText(), "");
+    EXPECT_GE(player->App().Mana, before);
+    for (const char* name : {"key", "cup"}) Click(name);
+    player->Wait(6);
+    player->Click(*player->Find<HintButton>([](HintButton& each) { return each.hintType == "ShowArea"; }));
+    EXPECT_FALSE(board->GetTaskPanel().IsInHintMode());
+    EXPECT_NE(board->GetInterface().smallHints->GetText(), "");
 }
 
 TEST_F(Hints, TheRelaxedModeEndsWhenASearchIsShownNotWhenItIsBuilt) {
