@@ -128,9 +128,9 @@ void K7InterfaceElements::ApplyLock(InterfaceLock lock, bool on) {
         if (IsApplied(LockSkipButton)) SlideWidget(skipButton.get(), !on);
         return SlideWidget(framedBoard.tutorialWidget, on, true);
     case LockDialogFrame:
-        if (on && IsApplied(LockSkipButton)) SlideWidget(skipButton.get(), false);
-        // The continue button comes back, since the level has no other way on.
+        // The skip button waits for a tutorial that follows, and stays away from the continue button.
         if (IsApplied(LockContinueButton)) SlideWidget(continueButton, !on);
+        else if (IsApplied(LockSkipButton)) SlideWidget(skipButton.get(), !on && !IsApplied(LockTutorialFrame));
         return SlideWidget(framedBoard.dialogWidget, on, true);
     case LockContinueButton:
         if (on && IsApplied(LockSkipButton)) SlideWidget(skipButton.get(), false);
