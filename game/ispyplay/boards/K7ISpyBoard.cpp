@@ -177,6 +177,7 @@ void K7ISpyBoard::Draw(Lumo::Graphics& graphics) {
 void K7ISpyBoard::DrawEffects(Lumo::Graphics& graphics) {
     ISpyBaseBoard::DrawEffects(graphics);
     if (flask) flask->DrawParticles(graphics);
+    DrawDebugOverlay(graphics);
 }
 
 // The player's doing.

@@ -1,6 +1,7 @@
 #include "game/ispyplay/frame/K7InterfaceElements.h"
 
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/developer/Overlays.h"
 #include "framework/app/diagnosis/TellProblem.h"
 #include "game/boards/BaseBoard.h"
 #include "game/boards/InterfaceGraphics.h"
@@ -160,8 +161,10 @@ void K7InterfaceElements::Draw(Lumo::Graphics& graphics) const {
 void K7InterfaceElements::OnCounterClick(int) { wandCounter->Notify(); }
 
 void K7InterfaceElements::DrawSceneDebug(const ispy::Level* level, Lumo::Graphics& graphics) {
-    if (!level) return;
+    if (!level || !frameApp.DeveloperMode || !frameApp.overlays->showFPS) return;
+    Lumo::Graphics signs(graphics);
+    signs.SetFont(frameApp.Font8.Get());
     const Lumo::WidgetManager& input = *frameApp.widgetManager;
-    level->DrawDebug({input.lastMouseX, input.lastMouseY}, graphics, {100, 30}, {600, 0}, Color::White);
-    if (input.keyDown[platform::KeyShift]) level->DrawDebugMasks(graphics);
+    level->DrawDebug({input.lastMouseX, input.lastMouseY}, signs, {100, 30}, {600, 0}, Color::White);
+    if (input.keyDown[platform::KeyShift]) level->DrawDebugMasks(signs);
 }
