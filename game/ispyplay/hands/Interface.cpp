@@ -43,10 +43,18 @@ void Interface::Load(XmlFile& interfaceFile) {
     XmlFile particles("interface/ispy_particles.xml");
     foundParticles = LoadStopped(particles.GetChild("found"), "particle", "autostop");
     wrongClicks.particles = LoadStopped(particles.GetChild("wrong_click"), "particle", "autostop");
+    LoadInteractionCursor(interfaceFile.GetChild("InteractionCursor"));
     if (const XmlNode debug = interfaceFile.GetChild("DebugParams"); debug.IsValid()) {
         layerNamePlace = ReadXmlIntPair(debug.GetChild("LayerNamePos"), "x", "y");
         flagsPanelPlace = ReadXmlIntPair(debug.GetChild("FlagsPanelPos"), "x", "y");
     }
+}
+
+void Interface::LoadInteractionCursor(const XmlNode& element) {
+    for (XmlNode frame = element.GetChild("Image"); frame.IsValid(); frame.Next())
+        interactionCursor.AddFrame(LoadAppImageDefault(frame.GetString("path")));
+    interactionCursor.SetFps(element.GetFloat("fps"));
+    if (element.GetBool("smooth")) interactionCursor.blendMode = graphic::AnimatedImageGraphic::CrossFade;
 }
 
 void Interface::LoadFindEffect(XmlFile& meta) {
@@ -70,6 +78,7 @@ void Interface::Update(float seconds) {
     }
     if (smallHints) smallHints->Update(seconds);
     hoverHighlight.Update(seconds);
+    interactionCursor.Update(seconds);
     if (autoHighlights && !(hovered && hovered->HasHighlight())) autoHighlights->Update(seconds, *level);
     if (GetActiveHint()) hint->Update(seconds);
     if (!GetActiveHint()) DropHint();
@@ -87,6 +96,11 @@ void Interface::DrawOverlay(Lumo::Graphics& graphics) {
     if (smallHints) smallHints->Draw(graphics);
     hoverHighlight.Draw(graphics);
     wrongClicks.Draw(graphics);
+    // Things to find must not betray themselves.
+    const bool isOnClickable = hovered && hovered->IsClickable() && !hovered->isTaskObject;
+    if (!isOnClickable || held || drag || !board.CanUseHint()) return;
+    interactionCursor.SetCenter(float(mouse.x), float(mouse.y));
+    interactionCursor.Draw(graphics);
 }
 
 void Interface::DrawFound(Lumo::Graphics& graphics) {
