@@ -99,7 +99,7 @@ TEST_F(TaskRules, AllCellsAreFilledWhenTheLastBlockerIsDoneOrAllElseHadToWait) {
 }
 
 TEST_F(TaskRules, AChoreToBeDoneTwiceCanBeHintedAtTwice) {
-    Load(R"(<Task name="pull" object="one"/><Task name="pull" object="one"/>)");
+    Load(R"(<Object name="one"/><Task name="pull" object="one"/><Task name="pull" object="one"/>)");
     EXPECT_FALSE(list->OnObjectFound("pull", level->FindObject("one")));
     EXPECT_EQ(list->GetHintTarget(nullptr), level->FindObject("one"));
     EXPECT_TRUE(list->OnObjectFound("pull", level->FindObject("one")));
