@@ -2,6 +2,8 @@
 
 #include "game/ispyplay/boards/K7ISpyBoard.h"
 #include "game/ispyplay/charge/HintButton.h"
+#include "game/ispyplay/charge/ManaFlask.h"
+#include "game/ispyplay/panels/K7Inventory.h"
 #include "game/ispyplay/tasks/K7TaskShowerBase.h"
 #include "tests/search/SquaresLevel.h"
 
@@ -121,6 +123,26 @@ TEST_F(Hints, TheRelaxedModeEndsWhenASearchIsShownNotWhenItIsBuilt) {
     EXPECT_TRUE(relaxed);
     player->App().ShowScreen(std::move(next));
     EXPECT_FALSE(relaxed);
+}
+
+TEST_F(Hints, NoPanelComesUpForALessonThatIsNotWanted) {
+    Start("");
+    player->App().Profiles->GetCurrent().tipsOff = true;
+    const ispy::Object& key = *board->GetLevel().FindObject("key");
+    player->Click(*FindPointOn(*player, key));
+    player->Wait(4);
+    EXPECT_TRUE(board->GetInventory().FindSlot(key));
+    EXPECT_FALSE(board->GetInventory().visible);
+}
+
+TEST_F(Hints, AFindStillFillsTheFlaskAfterAWeekOfPlay) {
+    Start(R"(start="50" max="100" bonus="5" grow="0")");
+    XmlFile frame(K7ISpyBoard::cInterfacePath);
+    ManaFlask flask(player->App(), frame.GetChild("Kolba"));
+    for (int day = 0; day < 7; ++day) flask.Update(24 * 60 * 60);
+    flask.GiveBonus({500, 700});
+    for (int step = 0; step < 150; ++step) flask.Update(0.01f);
+    EXPECT_EQ(Mana(), 55);
 }
 
 TEST_F(Hints, AFindFillsTheFlaskAndWildClicksEmptyIt) {

@@ -76,7 +76,7 @@ void ISpyTaskShower::FillCells(int count) {
 void ISpyTaskShower::RefillIfEmpty() {
     if (std::ranges::any_of(tasks, [](const TaskData& task) { return task.active && !task.hidden; })) return;
     Refresh();
-    if (!FillEmptyCell()) FillEmptyCell(std::numeric_limits<int>::min());
+    if (!FillEmptyCell(std::numeric_limits<int>::min())) return;
     while (FillEmptyCell()) continue;
 }
 
