@@ -119,6 +119,7 @@ public:
     void ShowEventClue(const std::string& name, bool force = false);  // "": the level's own help
     void ResetEventClue(const std::string& name);
     void ClearHelpEvent();
+    bool AreTipsWanted() const;
     void StartHelpReminder();
     bool IsHelpReminderRunning() const;
     void ResetHelpReminder();
@@ -201,7 +202,6 @@ private:
     bool IsDialogShown() const;
     bool CanLeave() const;
     bool IsISpy() const { return GetBoardType() == "ispy"; }
-    bool AreTipsWanted() const;
     std::string GetHelpKey(const std::string& event) const;
     void OnEndDialogFinished();
 

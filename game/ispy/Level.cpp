@@ -89,7 +89,7 @@ void Level::RunFinishActions(bool disarm) {
 
 // A hidden layer stands still, so it cannot be waited for.
 bool Level::AllEffectsDone() const {
-    return !waitForEffects || std::ranges::all_of(drawOrder, [](const Layer* layer) {
+    return !waitForEffects || std::ranges::all_of(GetShownLayers(), [](const Layer* layer) {
         return !layer->visible || layer->graphic->EffectorsFinished();
     });
 }

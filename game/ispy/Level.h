@@ -107,6 +107,7 @@ public:
 
 protected:
     virtual void LoadLayout(XmlFile& /*file*/, XmlFile& /*meta*/) {}
+    virtual std::vector<Layer*> GetShownLayers() const { return drawOrder; }  // time stands still for all others
 
     // The steps of Update.
     void DropIdleLayers();

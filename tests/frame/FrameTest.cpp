@@ -39,7 +39,10 @@ TEST_F(PlayFrame, ShowsWhatTheLocksAskFor) {
         {0, 0},
         {skip, skip},
         {skip | dialog, dialog},
-        {skip, 0},
+        {skip, skip},
+        {skip | dialog, dialog},
+        {skip | tutorial, tutorial},
+        {skip, skip},
     };
     for (const auto& step : steps) {
         board.requestedLocks = step.requested;

@@ -53,8 +53,42 @@ TEST_F(Hands, AThingCountsWhenItHasLandedAndTheLastOneWins) {
     EXPECT_TRUE(IsWon());
 }
 
+TEST_F(Hands, TheWinWaitsUntilTheSceneHasComeToRest) {
+    const struct {
+        const char *meta, *fade;
+        float atLeast, atMost;
+    } cases[] = {
+        {"", "3", 3, 3.1f},
+        {"", "60", 9.9f, 10.1f},
+        {R"(<SubLocation name="near" type="embedded_ispy" no_fade="1"><Layer name="b"/><Object name="b"/></SubLocation>
+            <StartActions action="sublocation" location="near"/>)",
+         "60", 0, 0.1f},
+    };
+    for (const auto& [meta, fade, atLeast, atMost] : cases) {
+        Start(std::string(R"(<Object name="b"><Tarvik/></Object>
+            <FinishActions action="layerstate" layer="a" visible="0" fade_time=")") +
+              fade + "\"/>" + meta);
+        player->Click(b);
+        ASSERT_TRUE(player->WaitUntil([&] { return board->GetInterface().taskShower->AllTasksDone(); }));
+        player->Wait(atLeast);
+        EXPECT_FALSE(atLeast > 0 && board->IsLevelFinished()) << fade;
+        player->Wait(atMost - atLeast);
+        EXPECT_TRUE(board->IsLevelFinished()) << fade;
+    }
+}
+
+TEST_F(Hands, AnInteractionCursorLiesOverWhatCanBeClickedButNotOverThingsToFind) {
+    ImageLib::WritePngImage("green.png", {8, 8, std::vector<uint32_t>(64, 0xFF00FF00)});
+    game.Write("interface/ispy_new.xml", R"(<InteractionCursor fps="5"><Image path="green"/></InteractionCursor>)");
+    Start(twoCups + R"(<Object name="a"><Click action="changeflag" set="seen"/></Object>)");
+    for (const auto& [at, color] : {std::pair(a, 0x00FF00), {b, 0xFF0000}, {nothing, 0}}) {
+        player->Move(at);
+        EXPECT_EQ(player->Look()->GetBits()[at.y * 1024 + at.x] & 0xFFFFFF, unsigned(color));
+    }
+}
+
 TEST_F(Hands, AThingThatStaysCountsOnce) {
-    Start(twoCups + R"(<Object name="a" noremove="1"><Tarvik task_name="cup"/></Object>)");
+    Start(twoCups + R"(<Object name="a" noremove="1"><Tarvik task_name="cup"/><Click action="findobject"/></Object>)");
     for (float pause : {0.1f, 12.0f, 12.0f}) {
         player->Click(a);
         player->Wait(pause);

@@ -7,29 +7,32 @@
 #include "game/shell/texts/LevelNames.h"
 #include "tests/TempFolder.h"
 
-// A panel of one cell, on a scene without pictures.
-struct OneCell : ispy::ISpyTaskShower {
+// A panel of a few cells, on a scene without pictures.
+struct Cells : ispy::ISpyTaskShower {
     using ISpyTaskShower::ISpyTaskShower;
-    bool IsShownInCell(const ispy::TaskData& task) const override { return cell == &task; }
-    void ChangeTask(ispy::TaskData*, ispy::TaskData* now) override { cell = now; }
-    ispy::TaskData* cell = nullptr;
+    bool IsShownInCell(const ispy::TaskData& task) const override { return std::ranges::count(cells, &task) > 0; }
+    void ChangeTask(ispy::TaskData* before, ispy::TaskData* now) override {
+        if (const auto cell = std::ranges::find(cells, before); cell != cells.end()) *cell = now;
+    }
+    std::vector<ispy::TaskData*> cells;
 };
 
 class TaskRules : public testing::Test {
 protected:
-    void Load(const std::string& meta) {
+    void Load(const std::string& meta, int cellCount = 1) {
         folder.Write("a.xml", R"(<Layer name="one"/><Layer name="two"/>)");
         folder.Write("a_meta.xml", meta);
         XmlFile document;
         level.emplace().Load("a.xml", document);
         list.emplace(*level, names).LoadTasks();
-        list->FillCells(1);
+        list->cells.resize(size_t(cellCount));
+        list->FillCells(cellCount);
     }
     std::string FindAllThatIsListed() {
         std::string order;
-        while (list->cell) {
-            order += list->cell->name;
-            list->OnObjectFound(std::string(list->cell->name), nullptr);
+        for (list->RefillIfEmpty(); list->cells[0]; list->RefillIfEmpty()) {
+            order += list->cells[0]->name;
+            list->OnObjectFound(std::string(list->cells[0]->name), nullptr);
         }
         return order;
     }
@@ -37,14 +40,15 @@ protected:
     TempFolder folder;
     LevelNames names;
     std::optional<ispy::Level> level;
-    std::optional<OneCell> list;
+    std::optional<Cells> list;
 };
 
 TEST_F(TaskRules, DecideWhatIsAskedForNext) {
     const std::string three = R"(<Task name="a"/><Task name="b"/><Task name="c"/>)";
     const std::pair<std::string, std::string> cases[] = {
         {R"(<Dependency task="b" priority="5"/><Dependency task="c" priority="2"/>)", "bca"},
-        {R"(<Dependency task="a" priority="-1"/><Dependency task="b" priority="1"/>)", "bc"},
+        {R"(<Dependency task="a" priority="-1"/><Dependency task="b" priority="1"/>)", "bca"},
+        {R"(<Dependency task="a" priority="-1" tasks="c"/><Dependency task="b" priority="1" next="a"/>)", "bca"},
         {R"(<Dependency task="a" tasks="b"/><Dependency task="b" tasks="c"/>)", "cba"},
         {R"(<Dependency task="a" priority="2" next="c"/><Dependency task="b" priority="1"/>)", "acb"},
         {R"(<Dependency task="a" priority="2" next="a"/><Dependency task="b" priority="1"/>)", "abc"},
@@ -77,6 +81,28 @@ TEST_F(TaskRules, ScriptsLearnOfProgressByFlags) {
     EXPECT_FALSE(list->AllTasksDone());
     list->OnObjectFound("secret", nullptr);
     EXPECT_TRUE(list->AllTasksDone());
+}
+
+TEST_F(TaskRules, AllCellsAreFilledWhenTheLastBlockerIsDoneOrAllElseHadToWait) {
+    for (const char* rules : {R"(<Task name="x" blocker="1"/><Task name="y" blocker="1"/>)",
+                              R"(<Task name="x"/><Task name="y"/><Dependency task="a" flags="later"/>
+                                 <Dependency task="b" flags="later"/><Dependency task="c" flags="later"/>)"}) {
+        Load(std::string(R"(<Task name="a"/><Task name="b"/><Task name="c"/>)") + rules, 2);
+        list->OnObjectFound("x", nullptr);
+        EXPECT_EQ(std::ranges::count(list->cells, nullptr), 1);
+        list->OnObjectFound("y", nullptr);
+        level->flags.SetFlags("later");
+        list->RefillIfEmpty();
+        EXPECT_EQ(std::ranges::count(list->cells, nullptr), 0);
+        EXPECT_EQ(std::ranges::count_if(list->GetTasks(), &ispy::TaskData::active), 2);
+    }
+}
+
+TEST_F(TaskRules, AChoreToBeDoneTwiceCanBeHintedAtTwice) {
+    Load(R"(<Object name="one"/><Task name="pull" object="one"/><Task name="pull" object="one"/>)");
+    EXPECT_FALSE(list->OnObjectFound("pull", level->FindObject("one")));
+    EXPECT_EQ(list->GetHintTarget(nullptr), level->FindObject("one"));
+    EXPECT_TRUE(list->OnObjectFound("pull", level->FindObject("one")));
 }
 
 TEST_F(TaskRules, ABlockedObjectIsHintedAtLast) {

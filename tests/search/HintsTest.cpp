@@ -2,6 +2,8 @@
 
 #include "game/ispyplay/boards/K7ISpyBoard.h"
 #include "game/ispyplay/charge/HintButton.h"
+#include "game/ispyplay/charge/ManaFlask.h"
+#include "game/ispyplay/panels/K7Inventory.h"
 #include "game/ispyplay/tasks/K7TaskShowerBase.h"
 #include "tests/search/SquaresLevel.h"
 
@@ -73,6 +75,18 @@ TEST_F(Hints, AButtonSparklesWhenTheChargeExceedsItsCost) {
     }
 }
 
+using RestingMouse = SquaresLevel;
+
+TEST_F(RestingMouse, KeepsTheGlowOfWhatItRestsOn) {
+    for (const char* name : {"lever", "door"}) Add(name, R"(<Highlight type="hand_point_mask"/>)");
+    Start();
+    player->Move(*FindPointOn(*player, Get("lever")));
+    for (int second = 0; second < 12; ++second) {
+        player->Wait(1);
+        EXPECT_TRUE(board->GetInterface().hoverHighlight.ClaimsCursor()) << second;
+    }
+}
+
 class Refusals : public SquaresLevel {};
 
 TEST_F(Refusals, AreExplainedAndCostNothing) {
@@ -88,6 +102,22 @@ TEST_F(Refusals, AreExplainedAndCostNothing) {
     }
 }
 
+TEST_F(Refusals, WithNothingToPointAtNobodyIsAskedWhichOne) {
+    for (const char* name : {"key", "cup"})
+        Add(name, R"(<Tarvik/><Hint><Message flags="!open" msg="BUTTON_NO"/></Hint>)");
+    Start();
+    const float before = player->App().Mana;
+    player->Wait(6);
+    EXPECT_FALSE(BuyHint(*player, "SphereContours", 0));
+    EXPECT_NE(board->GetInterface().smallHints->GetText(), "");
+    EXPECT_GE(player->App().Mana, before);
+    for (const char* name : {"key", "cup"}) Click(name);
+    player->Wait(6);
+    player->Click(*player->Find<HintButton>([](HintButton& each) { return each.hintType == "ShowArea"; }));
+    EXPECT_FALSE(board->GetTaskPanel().IsInHintMode());
+    EXPECT_NE(board->GetInterface().smallHints->GetText(), "");
+}
+
 TEST_F(Hints, TheRelaxedModeEndsWhenASearchIsShownNotWhenItIsBuilt) {
     player.emplace(game, Sitting{.level = "Shadows on the Chart"});
     std::atomic<bool>& relaxed = player->App().Profiles->GetCurrent().relaxed;
@@ -96,6 +126,26 @@ TEST_F(Hints, TheRelaxedModeEndsWhenASearchIsShownNotWhenItIsBuilt) {
     EXPECT_TRUE(relaxed);
     player->App().ShowScreen(std::move(next));
     EXPECT_FALSE(relaxed);
+}
+
+TEST_F(Hints, NoPanelComesUpForALessonThatIsNotWanted) {
+    Start("");
+    player->App().Profiles->GetCurrent().tipsOff = true;
+    const ispy::Object& key = *board->GetLevel().FindObject("key");
+    player->Click(*FindPointOn(*player, key));
+    player->Wait(4);
+    EXPECT_TRUE(board->GetInventory().FindSlot(key));
+    EXPECT_FALSE(board->GetInventory().visible);
+}
+
+TEST_F(Hints, AFindStillFillsTheFlaskAfterAWeekOfPlay) {
+    Start(R"(start="50" max="100" bonus="5" grow="0")");
+    XmlFile frame(K7ISpyBoard::cInterfacePath);
+    ManaFlask flask(player->App(), frame.GetChild("Kolba"));
+    for (int day = 0; day < 7; ++day) flask.Update(24 * 60 * 60);
+    flask.GiveBonus({500, 700});
+    for (int step = 0; step < 150; ++step) flask.Update(0.01f);
+    EXPECT_EQ(Mana(), 55);
 }
 
 TEST_F(Hints, AFindFillsTheFlaskAndWildClicksEmptyIt) {

@@ -1,6 +1,7 @@
 #include "game/ispyplay/frame/buttons/IFaceButton.h"
 #include "game/ispyplay/frame/buttons/TabButton.h"
 #include "game/ispyplay/panels/K7Inventory.h"
+#include "game/ispyplay/tasks/K7TaskShowerBase.h"
 #include "tests/search/SquaresLevel.h"
 
 using testing::ElementsAre;
@@ -45,6 +46,14 @@ TEST_F(Satchel, ItemsOfAGroupShareASlotAndAreUsedOneAfterAnother) {
     Click("box");
     EXPECT_EQ(Held(), "");
     EXPECT_THAT(Carried(), ElementsAre("rare"));
+}
+
+TEST_F(Satchel, AnItemCarriedFromTheStartCastsNoShadowInTheScene) {
+    Add("shade", "");
+    layers += R"(<Layer name="lamp" path="square" x="600" y="400"/>)";
+    meta += R"(<Object name="lamp" shadow="shade"><Inventory present="1"/></Object>)";
+    Start();
+    EXPECT_FALSE(board->GetLevel().FindLayer("lamp")->visible || board->GetLevel().FindLayer("shade")->visible);
 }
 
 TEST_F(Satchel, ItShowsTheNewestAndScrollsNoFurtherThanItsEnds) {
@@ -94,6 +103,43 @@ TEST_F(Satchel, AToolGoesBackToItsSlotAndAScriptMayTakeItFromTheHand) {
     player->Click(*Panel().tab);
     player->Click({Panel().x + slot.x + 5, Panel().y + slot.y + 5});
     EXPECT_EQ(Held(), "");
+}
+
+TEST_F(Satchel, AnItemWhoseUseCompletesATaskIsUsedUp) {
+    for (const char* coin : {"coin1", "coin2"}) Add(coin, R"(<Inventory group="coin" present="1"/>)");
+    Add("slot", R"(<Apply object="*coin" action="completetask" task="pay"/>)");
+    meta += "<Task name='pay'/>";
+    Start();
+    Take("coin1");
+    Click("slot");
+    EXPECT_THAT(Carried(), ElementsAre("coin2"));
+    EXPECT_EQ(Held(), "");
+}
+
+TEST_F(Satchel, AFindThatLandsLeavesTheHandAlone) {
+    Add("key", R"(<Inventory present="1"/>)");
+    Add("cup", "<Tarvik/>");
+    Start();
+    Click("cup");
+    Take("key");
+    player->Wait(3);
+    EXPECT_FALSE(board->GetTaskPanel().FindTask("cup"));
+    EXPECT_EQ(Held(), "key");
+}
+
+TEST_F(Satchel, ItStaysUpWhileTheGoalOfAClosedCloseUpIsWipedAway) {
+    Add("drawer", R"(<Click action="sublocation" location="near"/>)");
+    Add("inside", "");
+    meta +=
+        R"(<SubLocation name="near" type="embedded_ispy"><Goal id="BUTTON_YES"/><Layer name="inside"/></SubLocation>)";
+    Start();
+    Click("drawer");
+    player->Wait(2);
+    player->Click({500, 400});
+    ASSERT_TRUE(player->WaitUntil([&] { return !board->GetInterface().LastSubLocation(); }));
+    player->Click(*Panel().tab);
+    player->Wait(2);
+    EXPECT_TRUE(Panel().visible);
 }
 
 TEST_F(Satchel, AnItemIsDroppedWithTheLastOfItsTasks) {

@@ -1,4 +1,6 @@
+#include "game/graphic/effectors/AlphaEffector.h"
 #include "game/ispyplay/boards/K7ISpyMultiScreenBoard.h"
+#include "tests/player/EmptyStage.h"
 #include "tests/search/SearchSitting.h"
 
 class PagedBoard : public SearchSitting<K7ISpyMultiScreenBoard> {
@@ -72,6 +74,20 @@ TEST_F(PagedBoard, GivesTheMouseBackWhenItIsLeftInMidScroll) {
     ASSERT_TRUE(player->WaitUntil([&] { return !player->Screen<K7ISpyMultiScreenBoard>(); }));
     EXPECT_EQ(player->App().CursorPinCount, 0);
     EXPECT_FALSE(IsWon("Fish Market"));
+}
+
+TEST_F(PagedBoard, DoesNotWaitForEffectsOnOtherPages) {
+    game.Write("pages.xml", R"(<Pages count="2"/><Layer name="near"/><Layer name="far" x="1500"/>)");
+    game.Write("pages_meta.xml", "<Nothing/>");
+    player.emplace(game, cEmptyStage);
+    ispy::MultiScreenLevel pages;
+    XmlFile meta;
+    ASSERT_TRUE(pages.Load("pages.xml", meta));
+    pages.waitForEffects = true;
+    for (const auto& [layer, isDone] : {std::pair("far", true), {"near", false}}) {
+        pages.FindLayer(layer)->graphic->AddEffector(new graphic::AlphaEffector({0, 5}, 0, 255));
+        EXPECT_EQ(pages.AllEffectsDone(), isDone);
+    }
 }
 
 TEST_F(PagedBoard, HintsOnlyAtThisPage) {

@@ -70,6 +70,7 @@ void K7MinigameBoard::UpdateHint(float seconds) {
 void K7MinigameBoard::DrawEffects(Lumo::Graphics& graphics) {
     K7PuzzleBoard::DrawEffects(graphics);
     if (hint && !solved) hint->Draw(graphics);
+    DrawDebugOverlay(graphics);
 }
 
 void K7MinigameBoard::OnHintFinished() {

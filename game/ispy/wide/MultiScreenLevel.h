@@ -45,7 +45,7 @@ private:
 
     void LoadLayout(XmlFile& file, XmlFile& meta) override;
     void AddToPages(const Layer& layer);
-    std::vector<Layer*> GetShownLayers() const;
+    std::vector<Layer*> GetShownLayers() const override;
     int GetWholeWidth() const { return pageWidth * GetPageCount(); }
     void EndScroll();
 

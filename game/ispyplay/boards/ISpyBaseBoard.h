@@ -62,6 +62,7 @@ protected:
 private:
     std::unique_ptr<ispy::ISpyTaskShower> unseenTasks;
     std::unique_ptr<MinigamesButtons> plainButtons;
+    int stepsWaited = 0;  // since all was found
     bool isLoaded = false;
     bool sawPress = false;
 };

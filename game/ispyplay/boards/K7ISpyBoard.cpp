@@ -87,7 +87,9 @@ void K7ISpyBoard::LoadPanels(const std::string& kind, XmlFile& meta, XmlFile& in
     goal->Load(interfaceFile,
                meta.HasChild("Goal") ? ReadLocalizedAttribute(*app.TextTable, meta.GetChild("Goal"), "id") : "");
     goal->flightHeld = false;
-    goal->onLevelGoalShown = [this] { taskPanel->BringUp(); };
+    goal->onLevelGoalShown = [this] {
+        if (!inventory->visible) taskPanel->BringUp();
+    };
 
     inventory->visible = goal->visible = false;
     for (TabButton* tab : {inventory->tab.get(), taskPanel->tab.get(), goal->tab.get()}) tabs.Add(tab);
@@ -175,6 +177,7 @@ void K7ISpyBoard::Draw(Lumo::Graphics& graphics) {
 void K7ISpyBoard::DrawEffects(Lumo::Graphics& graphics) {
     ISpyBaseBoard::DrawEffects(graphics);
     if (flask) flask->DrawParticles(graphics);
+    DrawDebugOverlay(graphics);
 }
 
 // The player's doing.

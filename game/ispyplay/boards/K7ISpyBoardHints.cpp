@@ -12,7 +12,7 @@
 #include "game/ispyplay/tasks/K7TaskShowerBase.h"
 
 constexpr int cPenaltyClicks = 4, cSnatchClicks = 6;
-constexpr char cContoursHint[] = "SphereContours";  // the one that needs no target
+constexpr char cContoursHint[] = "SphereContours";  // the one for all cells at once
 
 void K7ISpyBoard::LoadHints(XmlFile& meta, XmlFile& interfaceFile) {
     play->wrongClicks.limit = cSnatchClicks;
@@ -37,9 +37,10 @@ void K7ISpyBoard::LoadNoTargetMessages(const XmlNode& element) {
 void K7ISpyBoard::UseHint(const std::string& type, float cost) {
     if (!TakesInput() || allFound) return;
     taskPanel->LeaveHintMode();
-    ispy::Object* target = taskPanel->SoleHintTarget();
-    if (!target && type == cContoursHint) target = &level->levelObject;
-    if (target) return OnHint(target, type, cost);
+    std::vector<ispy::Object*> targets = taskPanel->GetHintTargets();
+    const bool isForAll = type == cContoursHint && targets.size() > 1;
+    if (isForAll) std::erase_if(targets, &ispy::Object::RefusesHints);
+    if (isForAll || targets.size() < 2) return OnHint(targets.empty() ? nullptr : targets.front(), type, cost);
     taskPanel->BringUp();
     taskPanel->EnterHintMode([=, this](ispy::Object* picked) { OnHint(picked, type, cost); });
 }
@@ -78,7 +79,7 @@ bool K7ISpyBoard::StartHint(ispy::Object& target, const std::string& type) {
          }},
     };
     const auto hint = std::ranges::find_if(hints, [&](const auto& each) { return type == each.type; });
-    if (hint == std::end(hints) || (type != cContoursHint && !target.CurrentStateLayer())) return false;
+    if (hint == std::end(hints) || !target.CurrentStateLayer()) return false;
     hint->start();
     app.Sounds->Play(hint->sound);
     return true;

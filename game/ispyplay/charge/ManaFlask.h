@@ -35,14 +35,14 @@ private:
     Point corner;
     Liquid liquid;
     std::vector<Picture> glass;
-    float clock = 0;
+    double clock = 0;  // a float would stand still after some days
 
     graphic::ParticleGraphic flyingModel;
     std::vector<im::NaturalCubicSpline> ways;
     float flightTime, emitInterval;
-    float nextEmission = 0;
+    double nextEmission = 0;
     std::vector<Lumo::Ref<graphic::ParticleGraphic>> flights;
-    std::deque<float> bonusTimes;
+    std::deque<double> bonusTimes;
 
     Sparks burst, trail;
     Point trailStart;

@@ -1,6 +1,7 @@
 #include "game/ispyplay/frame/K7InterfaceElements.h"
 
 #include "framework/app/basics/TextUtils.h"
+#include "framework/app/developer/Overlays.h"
 #include "framework/app/diagnosis/TellProblem.h"
 #include "game/boards/BaseBoard.h"
 #include "game/boards/InterfaceGraphics.h"
@@ -128,9 +129,9 @@ void K7InterfaceElements::ApplyLock(InterfaceLock lock, bool on) {
         if (IsApplied(LockSkipButton)) SlideWidget(skipButton.get(), !on);
         return SlideWidget(framedBoard.tutorialWidget, on, true);
     case LockDialogFrame:
-        if (on && IsApplied(LockSkipButton)) SlideWidget(skipButton.get(), false);
-        // The continue button comes back, since the level has no other way on.
+        // The skip button waits for a tutorial that follows, and stays away from the continue button.
         if (IsApplied(LockContinueButton)) SlideWidget(continueButton, !on);
+        else if (IsApplied(LockSkipButton)) SlideWidget(skipButton.get(), !on && !IsApplied(LockTutorialFrame));
         return SlideWidget(framedBoard.dialogWidget, on, true);
     case LockContinueButton:
         if (on && IsApplied(LockSkipButton)) SlideWidget(skipButton.get(), false);
@@ -160,8 +161,10 @@ void K7InterfaceElements::Draw(Lumo::Graphics& graphics) const {
 void K7InterfaceElements::OnCounterClick(int) { wandCounter->Notify(); }
 
 void K7InterfaceElements::DrawSceneDebug(const ispy::Level* level, Lumo::Graphics& graphics) {
-    if (!level) return;
+    if (!level || !frameApp.DeveloperMode || !frameApp.overlays->showFPS) return;
+    Lumo::Graphics signs(graphics);
+    signs.SetFont(frameApp.Font8.Get());
     const Lumo::WidgetManager& input = *frameApp.widgetManager;
-    level->DrawDebug({input.lastMouseX, input.lastMouseY}, graphics, {100, 30}, {600, 0}, Color::White);
-    if (input.keyDown[platform::KeyShift]) level->DrawDebugMasks(graphics);
+    level->DrawDebug({input.lastMouseX, input.lastMouseY}, signs, {100, 30}, {600, 0}, Color::White);
+    if (input.keyDown[platform::KeyShift]) level->DrawDebugMasks(signs);
 }

@@ -45,7 +45,7 @@ public:
 
     virtual void OnCounterClick(int clickCount);
 
-    // For developers.
+    // For developers, while they have the figures on (F3).
     virtual ispy::Level* GetScene() const { return nullptr; }
     virtual void DrawDebugOverlay(Lumo::Graphics& graphics) { DrawSceneDebug(GetScene(), graphics); }
     virtual void DrawSceneDebug(const ispy::Level* level, Lumo::Graphics& graphics);

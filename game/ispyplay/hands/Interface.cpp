@@ -43,10 +43,18 @@ void Interface::Load(XmlFile& interfaceFile) {
     XmlFile particles("interface/ispy_particles.xml");
     foundParticles = LoadStopped(particles.GetChild("found"), "particle", "autostop");
     wrongClicks.particles = LoadStopped(particles.GetChild("wrong_click"), "particle", "autostop");
+    LoadInteractionCursor(interfaceFile.GetChild("InteractionCursor"));
     if (const XmlNode debug = interfaceFile.GetChild("DebugParams"); debug.IsValid()) {
         layerNamePlace = ReadXmlIntPair(debug.GetChild("LayerNamePos"), "x", "y");
         flagsPanelPlace = ReadXmlIntPair(debug.GetChild("FlagsPanelPos"), "x", "y");
     }
+}
+
+void Interface::LoadInteractionCursor(const XmlNode& element) {
+    for (XmlNode frame = element.GetChild("Image"); frame.IsValid(); frame.Next())
+        interactionCursor.AddFrame(LoadAppImageDefault(frame.GetString("path")));
+    interactionCursor.SetFps(element.GetFloat("fps"));
+    if (element.GetBool("smooth")) interactionCursor.blendMode = graphic::AnimatedImageGraphic::CrossFade;
 }
 
 void Interface::LoadFindEffect(XmlFile& meta) {
@@ -70,7 +78,8 @@ void Interface::Update(float seconds) {
     }
     if (smallHints) smallHints->Update(seconds);
     hoverHighlight.Update(seconds);
-    if (autoHighlights) autoHighlights->Update(seconds, *level);
+    interactionCursor.Update(seconds);
+    if (autoHighlights && !(hovered && hovered->HasHighlight())) autoHighlights->Update(seconds, *level);
     if (GetActiveHint()) hint->Update(seconds);
     if (!GetActiveHint()) DropHint();
     wrongClicks.Update(seconds);
@@ -87,6 +96,11 @@ void Interface::DrawOverlay(Lumo::Graphics& graphics) {
     if (smallHints) smallHints->Draw(graphics);
     hoverHighlight.Draw(graphics);
     wrongClicks.Draw(graphics);
+    // Things to find must not betray themselves.
+    const bool isOnClickable = hovered && hovered->IsClickable() && !hovered->isTaskObject;
+    if (!isOnClickable || held || drag || !board.CanUseHint()) return;
+    interactionCursor.SetCenter(float(mouse.x), float(mouse.y));
+    interactionCursor.Draw(graphics);
 }
 
 void Interface::DrawFound(Lumo::Graphics& graphics) {
@@ -99,6 +113,8 @@ void Interface::DrawFound(Lumo::Graphics& graphics) {
 
 bool Interface::FindTarget(Object* object) {
     if (!object || (!object->isTaskObject && !object->IsInventoryItem())) return false;
+    // One that stays in the scene must not count for its task a second time.
+    if (object->isTaskObject && object->found) return true;
     if (std::ranges::any_of(found, [object](const auto& record) { return &record->object == object; })) return true;
     app.Sounds->Play("object_found");
     TellHintOfFind(object);
@@ -119,14 +135,20 @@ FloatPoint Interface::GetFoundTarget(Object& object) const {
 }
 
 void Interface::OnFoundFinished(Object& object) {
-    if (object.isTaskObject) OnTaskObjectFound(object.taskName, &object);
+    if (object.isTaskObject) CountForTask(object.taskName, &object);
     AddInventoryItem(object);
 }
 
+// What a script completes was the work of the item in the hand. A find lands while the player does something else.
 void Interface::OnTaskObjectFound(const std::string& task, Object* object) {
-    if (taskShower && taskShower->OnObjectFound(task, object)) ReleaseHeldItem();
+    if (CountForTask(task, object)) ReleaseHeldItem();
+}
+
+bool Interface::CountForTask(const std::string& task, Object* object) {
+    const bool completed = taskShower && taskShower->OnObjectFound(task, object);
     if (inventory) inventory->DropUnusable();
     TellHintOfFind(object);
+    return completed;
 }
 
 void Interface::TellHintOfFind(Object* object) {
@@ -152,10 +174,9 @@ void Interface::RemoveInventoryItem(Object& item) {
 
 bool Interface::ApplyItem(Object& target, Object& item) {
     if (!target.OnApply(&item)) return false;
-    // The script may have taken the item; one that is kept for its tasks stays in the hand.
-    if (!inventory || held != &item || !item.inventory->tasks.empty()) return true;
+    if (!inventory || !item.inventory->tasks.empty()) return true;  // one that is kept for its tasks stays in the hand
     Object* replacement = item.inventory->noRemove ? nullptr : inventory->RemoveObject(item);
-    if (replacement) {
+    if (replacement && held) {  // the script may have emptied the hand
         SetHeldItem(replacement);
         inventory->ReturnHeldToSlot(*replacement);
     } else {

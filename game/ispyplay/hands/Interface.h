@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 
+#include "game/graphic/nodes/AnimatedImageGraphic.h"
 #include "game/ispy/SceneHost.h"
 #include "game/ispyplay/feedback/AutoHighlights.h"
 #include "game/ispyplay/feedback/FoundData.h"
@@ -103,7 +104,9 @@ protected:
     bool hasOwnFindEffect = false;  // the level's, which stands still instead of circling
 
 private:
-    bool PressOn(Object* target);  // whether that was no wrong click
+    void LoadInteractionCursor(const XmlNode& element);
+    bool PressOn(Object* target);                                // whether that was no wrong click
+    bool CountForTask(const std::string& task, Object* object);  // whether that completed it
     bool ApplyItem(Object& target, Object& item);
     void ReleaseHeldItem();
     void Hover(Object* object);
@@ -115,6 +118,7 @@ private:
     Object* held = nullptr;
     std::optional<Drag> drag;
     bool pressHandled = true;
+    graphic::AnimatedImageGraphic interactionCursor;  // has no frames unless the interface file has it
     std::vector<SubLocationBase*> openSubLocations;
     std::list<std::unique_ptr<FoundData>> found;  // scripts add to it while it is walked
     std::unique_ptr<BasicHint> hint;

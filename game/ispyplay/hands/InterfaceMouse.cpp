@@ -100,8 +100,7 @@ bool Interface::ClickObject(Object& object) {
     if (held) return ApplyItem(object, *held);
     const bool ran = object.OnClick();
     if (object.specialFind) return ran;
-    // One that stays in the scene must not count for its task a second time.
-    return (object.isTaskObject && object.found) || FindTarget(&object) || ran;
+    return FindTarget(&object) || ran;
 }
 
 // Dragging and letting go.

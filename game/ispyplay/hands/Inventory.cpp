@@ -7,7 +7,7 @@ namespace ispy {
 void Inventory::InitFromLevel(const Level& level) {
     for (Object* object : level.objects) {
         if (!object->inventory) continue;
-        if (object->inventory->present && object->CurrentStateLayer()) object->CurrentStateLayer()->visible = false;
+        if (object->inventory->present) object->SetStateLayerVisible(false);
         if (object->inventory->show) AddInitialItem(*object);
         else if (object->inventory->present) AddObject(*object);
     }

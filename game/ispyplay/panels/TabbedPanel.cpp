@@ -33,7 +33,7 @@ void TabbedPanel::CallAttention() {
 
 bool TabbedPanel::Teach(BaseBoard& board, const std::string& event) {
     if (!board.manager || !board.IsReadyForInput() || !board.HasEventHelp(event, true)) return false;
-    BringUp();
+    if (board.AreTipsWanted()) BringUp();
     board.ShowEventClue(event);
     return true;
 }

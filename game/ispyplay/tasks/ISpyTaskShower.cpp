@@ -1,6 +1,7 @@
 #include "game/ispyplay/tasks/ISpyTaskShower.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "framework/app/diagnosis/TellProblem.h"
 #include "game/graphic/Numbers.h"
@@ -71,16 +72,21 @@ void ISpyTaskShower::FillCells(int count) {
 }
 
 // A cell is otherwise filled only when its task is done: what is set free after the last one would never be asked for.
+// Nor would a task of priority below 0 that was not free yet when its turn came as the next of another.
 void ISpyTaskShower::RefillIfEmpty() {
     if (std::ranges::any_of(tasks, [](const TaskData& task) { return task.active && !task.hidden; })) return;
     Refresh();
-    FillEmptyCell();
+    if (!FillEmptyCell(std::numeric_limits<int>::min())) return;
+    while (FillEmptyCell()) continue;
 }
 
-void ISpyTaskShower::FillEmptyCell() {
-    TaskData* task = NextTask(nullptr);
+bool ISpyTaskShower::FillEmptyCell(int lowestPriority) {
+    TaskData* task = PickAny(GetCandidates(nullptr, lowestPriority));
+    if (!task) return false;
+    ChangeTask(nullptr, task);
+    if (!IsShownInCell(*task)) return false;
     ActivateTask(task, true);
-    if (task) ChangeTask(nullptr, task);
+    return true;
 }
 
 void ISpyTaskShower::ActivateAll() {
@@ -102,7 +108,9 @@ bool ISpyTaskShower::OnObjectFound(const std::string& name, Object* object) {
     if (!task) return false;
     --task->remaining;
     Refresh();
-    std::erase(task->objects, object);
+    // A chore that is to be done twice has its object twice.
+    if (const auto counted = std::ranges::find(task->objects, object); counted != task->objects.end())
+        task->objects.erase(counted);
     if (task->remaining <= 0) {
         Complete(*task);
         return true;
@@ -122,7 +130,9 @@ void ISpyTaskShower::Complete(TaskData& task) {
     }
     level.dependencies.erase(task.name);
     GetFlags().SetFlags("[" + task.name + "_completed]");
+    const bool wasBlocker = task.kind == TaskData::Kind::Blocker;
     tasks.remove_if([&task](const TaskData& each) { return &each == &task; });
+    while (wasBlocker && FillEmptyCell()) continue;
 }
 
 void ISpyTaskShower::Refresh() {
@@ -152,13 +162,13 @@ TaskData* ISpyTaskShower::NextTask(const TaskData* current) {
     return PickAny(GetCandidates(current));
 }
 
-std::vector<TaskData*> ISpyTaskShower::GetCandidates(const TaskData* current) {
+std::vector<TaskData*> ISpyTaskShower::GetCandidates(const TaskData* current, int lowestPriority) {
     const auto blocks = [current](const TaskData& task) {
         return task.kind == TaskData::Kind::Blocker && &task != current;
     };
     const bool isBlocked = std::ranges::any_of(tasks, blocks);
     std::vector<TaskData*> candidates;
-    int highest = 0;
+    int highest = lowestPriority;
     for (TaskData& task : tasks) {
         if (&task == current) continue;
         if (showAll || isBlocked) {

@@ -61,8 +61,8 @@ protected:
 
 private:
     void RequireTask(const std::string& name);
-    std::vector<TaskData*> GetCandidates(const TaskData* current);
-    void FillEmptyCell();
+    std::vector<TaskData*> GetCandidates(const TaskData* current, int lowestPriority = 0);
+    bool FillEmptyCell(int lowestPriority = 0);  // false when nothing is free, or no cell
     void Complete(TaskData& task);
     void Refresh();
     Flags& GetFlags() const;

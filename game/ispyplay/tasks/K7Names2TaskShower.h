@@ -7,7 +7,9 @@
 class K7Names2TaskShower : public K7TaskShower {
 public:
     K7Names2TaskShower(ispy::Interface& play, const XmlNode& element)
-        : K7TaskShower(play, element, "Names2"), textWidth(ReadCoordinate(element.GetChild("Names2"), "w")) {}
+        : K7TaskShower(play, element, "Names2"), textWidth(ReadCoordinate(element.GetChild("Names2"), "w")) {
+        if (const int height = ReadCoordinate(element.GetChild("Names2"), "h")) PlaceFaces(height);
+    }
 
     bool Fits(const ispy::TaskData& task) const override {
         Lumo::Graphics measure;

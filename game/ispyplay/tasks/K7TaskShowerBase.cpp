@@ -31,11 +31,15 @@ void K7TaskShowerBase::LoadCells(const XmlNode& element) {
             {LoadAppImageDefault(frame.GetString("path")), ReadCoordinate(frame, "y1"), ReadCoordinate(frame, "y2")});
     for (XmlNode item = element.GetChild("Item1"); item.IsValid(); item.Next()) {
         Cell& cell = cells.emplace_back();
-        cell.rect = ReadXmlRect(item, "x", "y", "w", "h");
+        cell.faceRect = cell.rect = ReadXmlRect(item, "x", "y", "w", "h");
         cell.changePlace = item.HasAttribute("ax") ? ReadXmlIntPair(item, "ax", "ay") : Point{cell.rect.x, cell.rect.y};
         if (element.HasAttribute("path"))
             cell.sparks.Load(element, {cell.rect.x + cell.rect.width / 2, cell.rect.y + cell.rect.height / 2});
     }
+}
+
+void K7TaskShowerBase::PlaceFaces(int height) {
+    for (Cell& cell : cells) cell.faceRect = {cell.rect.x, cell.changePlace.y, cell.rect.width, height};
 }
 
 // Tasks and cells.
@@ -85,8 +89,11 @@ void K7TaskShowerBase::OnTaskState(bool completed, ispy::TaskData& task) {
 }
 
 void K7TaskShowerBase::ChangeTask(ispy::TaskData* before, ispy::TaskData* now) {
+    const auto nameOf = [](const ispy::TaskData* task) { return task ? task->name : ""; };
+    app.WriteToLogFile("task change: " + nameOf(before) + " -> " + nameOf(now));
     const auto cell = std::ranges::find(cells, before, &Cell::task);
     if (cell == cells.end()) return;
+    app.WriteToLogFile("cell = " + std::to_string(cell - cells.begin()));
     cell->task = now;
     SetFace(*cell, now ? GetFace(*now) : Face());
     if (before) cell->sparks.Restart();
@@ -116,7 +123,7 @@ Lumo::Ref<Lumo::Image> K7TaskShowerBase::RenderFace(const Cell& cell) const {
     const Lumo::Image& model = *changeFrames.front().image;
     const RenderTarget target = RenderTarget::Create(model.GetWidth(), model.GetHeight());
     target.context->Translate(-cell.changePlace.x, -cell.changePlace.y);
-    DrawFace(*target.context, cell.face, cell.rect);
+    DrawFace(*target.context, cell.face, cell.faceRect);
     return target.image;
 }
 
@@ -126,11 +133,11 @@ ispy::Object* K7TaskShowerBase::PickHintTarget(int cell) const {
     return TaskInCell(cell) ? PickForHint(GetObjectsOnPage(*TaskInCell(cell)), play.level) : nullptr;
 }
 
-ispy::Object* K7TaskShowerBase::SoleHintTarget() const {
+std::vector<ispy::Object*> K7TaskShowerBase::GetHintTargets() const {
     std::vector<ispy::Object*> targets;
     for (int cell = 0; cell < CellCount(); ++cell)
         if (ispy::Object* target = PickHintTarget(cell)) targets.push_back(target);
-    return targets.size() == 1 ? targets.front() : nullptr;
+    return targets;
 }
 
 int K7TaskShowerBase::FindCell(int mouseX, int mouseY) const {
@@ -169,7 +176,7 @@ void K7TaskShowerBase::DrawContent(Lumo::Graphics& tinted) {
     if (IsInHintMode() && hoveredCell != cNoCell && hoverImage)
         tinted.DrawImage(hoverImage.Get(), GetCellRect(hoveredCell).x, GetCellRect(hoveredCell).y);
     for (const Cell& cell : cells)
-        cell.changes.empty() ? DrawFace(tinted, cell.face, cell.rect) : DrawChange(tinted, cell);
+        cell.changes.empty() ? DrawFace(tinted, cell.face, cell.faceRect) : DrawChange(tinted, cell);
 }
 
 void K7TaskShowerBase::DrawChange(Lumo::Graphics& tinted, const Cell& cell) const {

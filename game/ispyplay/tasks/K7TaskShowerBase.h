@@ -31,7 +31,7 @@ public:
 
     // Hints. In hint mode the next click on a cell says what the hint is for.
     virtual ispy::Object* PickHintTarget(int cell) const;
-    ispy::Object* SoleHintTarget() const;  // when exactly one cell has one
+    std::vector<ispy::Object*> GetHintTargets() const;  // of the cells that have one
     void EnterHintMode(std::function<void(ispy::Object*)> whenPicked) { hintHandler = std::move(whenPicked); }
     void LeaveHintMode() override { hintHandler = nullptr; }
     bool IsInHintMode() const { return bool(hintHandler); }
@@ -52,6 +52,7 @@ protected:
         bool operator==(const Face&) const = default;
     };
     virtual Face GetFace(const ispy::TaskData& task) const = 0;
+    void PlaceFaces(int height);  // from "ay" on; otherwise they fill their cells
     virtual void DrawFace(Lumo::Graphics& graphics, const Face& face, const Rect& area) const = 0;
 
     bool IsTaskAvailable(const ispy::TaskData& task) override;
@@ -72,7 +73,7 @@ private:
         float time = 0;
     };
     struct Cell {
-        Rect rect;
+        Rect rect, faceRect;
         Point changePlace;
         ispy::TaskData* task = nullptr;
         Face face;

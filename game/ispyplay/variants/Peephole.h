@@ -9,9 +9,9 @@
 struct Peephole {
     void Load(const XmlNode& element, const char* attribute) {
         image = LoadAppImageDefault(element.GetString(attribute));
-        if (image)
-            hot = element.HasAttribute("x") ? ReadXmlIntPair(element, "x", "y")
-                                            : Point{image->GetWidth() / 2, image->GetHeight() / 2};
+        if (!image) return;
+        hot.x = element.HasAttribute("x") ? ReadCoordinate(element, "x") : image->GetWidth() / 2;
+        hot.y = element.HasAttribute("y") ? ReadCoordinate(element, "y") : image->GetHeight() / 2;
     }
     Rect GetRectAt(Point pointer) const {
         return {pointer.x - hot.x, pointer.y - hot.y, image->GetWidth(), image->GetHeight()};
