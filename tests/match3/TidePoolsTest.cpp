@@ -102,6 +102,7 @@ TEST_F(TidePools, ThreeShufflesAreThereForAFieldAtRest) {
         ASSERT_TRUE(player->WaitUntil([&] { return field.IsAtRest(); }));
         EXPECT_EQ(PrintGrid(field.grid.GetTypes()) != before, shuffles <= 3);
         EXPECT_EQ(board.GetStatistic(0), std::max(3 - shuffles, 0));
+        EXPECT_LE(player->TimesHeard("collide"), 8 * shuffles) << "a row lands with one sound";
     }
 }
 
