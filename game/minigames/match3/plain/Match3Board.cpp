@@ -201,8 +201,8 @@ void Match3Board::DrawGame(Lumo::Graphics& graphics) {
 
 void Match3Board::DrawInterface(Lumo::Graphics& graphics) {
     interfacePicture->Draw(graphics);
-    stencil->Draw(graphics);
-    if (!IsTalking()) keyPieces.Draw(graphics);  // they would lie over the speakers
+    if (!endPictures.IsShowing()) stencil->Draw(graphics);
+    if (!endPictures.IsShowing() && !IsTalking()) keyPieces.Draw(graphics);  // they would lie over the speakers
     field.DrawExplosions(graphics);
     timer.Draw(graphics);
     items.Draw(graphics);
