@@ -38,7 +38,6 @@ Match3Board::Match3Board(BaseApp& app, const std::string& levelFile, const std::
     interfaceTimer = &timer;
     minigameButtons = &buttons;
     SetTopEffects(&score);
-    SetMinigameHint("shuffle");
     for (const std::string sound : {"match3", "match4", "match_key", "object_spawn", "swap"})
         app.LoadEffectSound("sounds/" + sound + ".ogg", sound);
     if (!CheckPlayable(level)) LeaveBrokenLevel();
@@ -148,6 +147,7 @@ void Match3Board::Update() {
     if (plays && IsGoalReached()) StartLevelFinish();
     if (plays) UpdatePlay();
     SetFlightSound(plays && keyPieces.AnyFlying());
+    shuffleButton.disabled = field.shuffle.IsActive() || IsLevelFinished();
     ShowCounts();
 }
 
