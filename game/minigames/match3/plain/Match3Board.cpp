@@ -7,6 +7,7 @@
 #include "game/graphic/nodes/ImageGraphic.h"
 #include "game/minigames/match3/grid/GridReaders.h"
 #include "game/minigames/match3/rules/Match3Matcher.h"
+#include "game/minigames/match3/rules/Move.h"
 #include "game/shell/BaseApp.h"
 
 namespace GameMatch3 {
@@ -158,11 +159,22 @@ void Match3Board::UpdatePlay() {
         backgroundParticles.Update(cStepSeconds);
         field.Update(cStepSeconds);
         timer.Advance(cStepSeconds);
-        UpdateClues();
+        IsStuck() ? GiveFreeShuffle() : UpdateClues();
     }
     keyPieces.Update(cStepSeconds);
     field.UpdateExplosions(cStepSeconds);
     score.Update(cStepSeconds);
+}
+
+bool Match3Board::IsStuck() const {
+    return shuffleButton.GetCount() == 0 && items.found < items.total && field.IsAtRest() &&
+           ListMoves(field.grid.GetTypes()).empty();
+}
+
+void Match3Board::GiveFreeShuffle() {
+    app.PlayEffectSound("shuffle");
+    field.StartShuffle();
+    ShowEventClue("FreeShuffle", true);
 }
 
 void Match3Board::UpdateClues() {

@@ -60,6 +60,8 @@ private:
     int ResolveMatches();
     void UpdatePlay();
     void UpdateClues();
+    bool IsStuck() const;  // without a move and without a shuffle
+    void GiveFreeShuffle();
     void SetFlightSound(bool on);
 
     void OnSwapFinished() override;
