@@ -133,7 +133,7 @@ void BaseBoard::ShowEventClue(const std::string& name, bool force) {
     PlayerProfile& player = app.Profiles->GetCurrent();
     const Lesson* lesson = help->FindLesson(name);
     const bool seen = player.IsHelpSeen(GetHelpKey(name)) && !(lesson && lesson->always);
-    player.SetHelpSeen(GetHelpKey(name), true);
+    if (CanUseHint() || !AreTipsWanted()) player.SetHelpSeen(GetHelpKey(name), true);  // else it could not open
     if (!lesson && !name.empty()) return;
     help->pendingName = name;
     if (AreTipsWanted() && (force || !seen)) OnHelpButton();

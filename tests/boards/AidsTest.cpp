@@ -19,6 +19,10 @@ TEST_F(DrillTest, AnEventsHelpOpensOnceUnlessItIsAlwaysWanted) {
     EXPECT_TRUE(board->IsHelpReminderRunning());
     EXPECT_TRUE(opens("once", true));
     board->ResetEventClue("once");
+    board->Pause();
+    board->ShowEventClue("once");
+    board->ClosePauseDialog();
+    EXPECT_FALSE(board->IsTeaching()) << "it comes another time";
     EXPECT_TRUE(opens("once") && opens("often") && opens("often"));
 
     EXPECT_FALSE(opens("unlisted"));

@@ -72,6 +72,7 @@ TEST_P(EveryGame, IsWonByMouse) {
     EXPECT_EQ(Played().FinalCards().size(), 4u);
     for (const Card* card : Played().FinalCards()) {
         EXPECT_TRUE(card->IsFaceUp());
+        EXPECT_EQ(card->color, Color::White);
         EXPECT_TRUE(Rect(312, 48, 400, 552).Contains(int(card->center.x), int(card->center.y)));
     }
     EXPECT_EQ(player->TimesHeard("cards_disappear"), 1);
@@ -178,6 +179,7 @@ TEST_F(AtTheTable, AHouseWithoutAMoveIsDealtAnewAndForgetsTheSelection) {
     while (++value <= 30) deck += R"(<Card image="minigames/deck/clubs_2" value=")" + std::to_string(value) + "\"/>";
     data.Write("minigames/deck.xml", deck + "</Cards>");
     Sit("House of Cards");
+    EXPECT_NE(player->TakeErrors().find("more cards in the deck"), std::string::npos);
     player->App().SetTips(false);
     ASSERT_TRUE(AwaitTurn());
     auto& game = Played<MahjongSolitaire>();

@@ -28,9 +28,8 @@ public:
         Base::MouseDown(x, y, clickCode);
         if (Point{x, y} != cSolution) return;
         this->solved = true;
-        this->finishEffect = &flourish;
-        flourish.Start();
     }
+    void LoadGame(XmlFile&, XmlFile&) override { this->finishEffect = &flourish; }
     void DrawGame(Lumo::Graphics& graphics) override { graphics.DrawImage(picture.Get(), 0, 0); }
 
     void RunFinishActions() override { ++deeds.finishActions; }

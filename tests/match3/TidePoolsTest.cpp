@@ -102,7 +102,33 @@ TEST_F(TidePools, ThreeShufflesAreThereForAFieldAtRest) {
         ASSERT_TRUE(player->WaitUntil([&] { return field.IsAtRest(); }));
         EXPECT_EQ(PrintGrid(field.grid.GetTypes()) != before, shuffles <= 3);
         EXPECT_EQ(board.GetStatistic(0), std::max(3 - shuffles, 0));
+        EXPECT_LE(player->TimesHeard("collide"), 8 * shuffles) << "a row lands with one sound";
     }
+}
+
+TEST_F(TidePools, WithoutAMoveAndAShuffleTheNextOneIsFree) {
+    game.Replace("minigames/low_tide.xml", "<Grid width=\"9\" height=\"8\"", "<Grid width=\"4\" height=\"3\"");
+    Match3Board& board = Begin<Match3Board>("Low Tide");
+    const Match3Field& field = board.GetField();
+    const auto isAtRest = [&] { return field.IsAtRest() && board.IsReadyForInput(); };
+    while (board.GetStatistic(0) > 0) {
+        player->Click(cShuffle);
+        ASSERT_TRUE(player->WaitUntil([&] { return isAtRest() || board.IsTeaching(); }));
+    }
+    int gifts = 0;
+    for (int moves = 0; moves < 10;) {
+        ASSERT_TRUE(player->WaitUntil([&] { return isAtRest() || board.IsTeaching(); }));
+        if (board.IsTeaching()) {
+            player->Wait(1);
+            if (gifts++ == 0) player->KeepFrame("low tide free shuffle");
+            ASSERT_TRUE(ClickThrough(*player));
+        } else {
+            ASSERT_FALSE(ListMoves(field.grid.GetTypes()).empty());
+            ASSERT_TRUE(MakeMatchThreeMove(*player));
+            ++moves;
+        }
+    }
+    EXPECT_GT(gifts, 0);
 }
 
 TEST_F(TidePools, TheShuffleIsExplainedAfterAMinute) {

@@ -23,6 +23,10 @@ protected:
             if (person->IsAtShownPosition()) initials += char(person->name[0]);
         return initials;
     }
+    int CountBoxes() {
+        return int(std::ranges::count_if(board->manager->children,
+                                         [](Lumo::Widget* widget) { return dynamic_cast<PopUpBox*>(widget); }));
+    }
     void ExpectAllGivenBack() {
         EXPECT_TRUE(player->WaitUntil([&] { return !Dialogs().IsPlaying(); }, 12));
         EXPECT_EQ(board->covered, 0);
@@ -123,12 +127,14 @@ TEST_F(Talk, WithoutAPlayFrameNoSkipButtonIsInTheWay) {
 }
 
 TEST_F(Talk, ASwapTurnsOneSpeakerIntoTheNextAndTakesNoClick) {
-    Say("Tobbe[swapnext;\"ps/trail.ps\";2;\"sounds/select.ogg\"]: One.\nIlka: Two.");
+    Say("Mirela: Zero.\nTobbe[swapnext;\"ps/trail.ps\";2;\"sounds/select.ogg\"]: One.\nIlka[solo]: Two.");
+    ReadAndClick();
     ReadAndClick();
     player->Click({512, 450});
     EXPECT_EQ(Shown(), "");
     player->Wait(2.1f);
     EXPECT_EQ(Shown(), "Two.");
+    player->Wait(1.1f);
     EXPECT_EQ(OnStage(), "I");
     EXPECT_EQ(player->TimesHeard("sounds/select.ogg"), 1);
 }
@@ -155,12 +161,17 @@ TEST_F(Talk, TheHandlerMayPlayTheNextDialog) {
 
 TEST_F(Talk, ALevelsOwnDialogPassesOverEmptyGroupsAndUnknownButtons) {
     Open(cCast + R"(<Dialog><Sequence name="Empty"><Frames/></Sequence><Sequence name="Own"><Frames/>
-        <Frames><Frame text="BUTTON_YES" w="300" buttons="maybe"/><Frame text="BUTTON_NO" w="300" x="600"/></Frames>
+        <Frames><Frame text="BUTTON_YES" w="300" buttons="maybe"/><Frame text="BUTTON_NO" w="300" x="600" char="1"/></Frames>
         <Frames/><Frames><Frame text="BUTTON_OK" w="300" char="2"/></Frames><Frames/></Sequence></Dialog>)");
     EXPECT_THAT(player->TakeErrors(), testing::HasSubstr("yesno"));
     for (int index : {-1, Dialogs().FindDialog("Empty"), 2}) EXPECT_FALSE(Play(index));
     ASSERT_TRUE(Play(Dialogs().FindDialog("Own")));
-    for (int i = 0; i < 3; ++i) ReadAndClick();
+    for (auto [people, boxes] : {std::pair{"M", 1}, {"MQ", 2}, {"MO", 1}}) {
+        player->Wait(2.5f);
+        EXPECT_EQ(OnStage(), people);
+        EXPECT_EQ(CountBoxes(), boxes);
+        player->Click({512, 450});
+    }
     ExpectAllGivenBack();
     EXPECT_EQ(board->told, "10 11 30 end ");
 }

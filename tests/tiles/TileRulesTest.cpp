@@ -114,6 +114,13 @@ TEST_F(TileRules, APairIsTwoFreeTilesOfAKind) {
     EXPECT_EQ(field.FindPair(wanted)->first, wanted);
 }
 
+TEST_F(TileRules, AClickTakesWhatIsSeenThere) {
+    majong::Field field = Read("1.1|..2");
+    field.UpdateLocks();
+    EXPECT_EQ(field.FreeItemAt(269, 100)->kind, 2) << "the raised tile's rim lies over its lower neighbour";
+    EXPECT_EQ(field.FreeItemAt(265, 100)->kind, 1);
+}
+
 TEST_F(TileRules, ChanceGivesKindsInPairsAndKeepsTheFixedOnes) {
     majong::Field field = Read("*.*.*.*//*.*|*.*");
     majong::AssignRandomKinds(field, 3);
@@ -123,6 +130,16 @@ TEST_F(TileRules, ChanceGivesKindsInPairsAndKeepsTheFixedOnes) {
     field = Read("9.*.*.9");
     majong::AssignRandomKinds(field, 1);
     EXPECT_EQ(CountKinds(field), (std::map<int, int>{{0, 2}, {9, 2}}));
+}
+
+TEST_F(TileRules, WhatChanceDealsCanBeTakenDown) {
+    for (int deal = 0; deal < 50; ++deal) {
+        majong::Field field = Read("*.*|*.*");
+        majong::AssignRandomKinds(field, 2);
+        field.UpdateLocks();
+        while (const auto pair = field.FindPair()) field.RemovePair(*pair);
+        EXPECT_TRUE(field.IsEmpty());
+    }
 }
 
 TEST_F(TileRules, ARowIsFilledFromWithinOutwards) {

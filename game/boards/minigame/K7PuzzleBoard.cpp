@@ -47,6 +47,7 @@ void K7PuzzleBoard::Update() {
 bool K7PuzzleBoard::IsGoalReached() const { return !finishEffect || finishEffect->IsFinished(); }
 
 void K7PuzzleBoard::UpdateEnd() {
+    if (finishEffect && !finishEffect->IsStarted()) finishEffect->Start();
     if (!endStarted && IsGoalReached()) {
         endStarted = endWaits = true;
         RunFinishActions();

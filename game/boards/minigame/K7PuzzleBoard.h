@@ -42,7 +42,7 @@ protected:
 
     virtual void LoadPanels(XmlFile& game, XmlFile& interfaceFile) = 0;
 
-    FinishEffect* finishEffect = nullptr;  // the game's own, which it starts
+    FinishEffect* finishEffect = nullptr;  // the game's own; it starts by itself once solved
     bool continueAfterSolve = false;
 
 private:

@@ -53,7 +53,7 @@ const DialogFrame* DialogSequence::CurrentFrame() const {
 void DialogSequence::Advance() {
     if (handler && CurrentFrame()) handler->OnFrameDone(dialogIndex, groupIndex, frameIndex);
     if (phase != Phase::Talking) return;  // the handler has ended the dialog, or begun another
-    if (const DialogFrame* next = GetNextGroupsFrame()) {
+    if (const DialogFrame* next = GetNextFrame()) {
         if (BaseCharacter* speaker = characters->Get(next->speaker))
             speaker->SetTalkTime(0.2f * float(next->text.size()));
         if (StartSwap(*next) || StartWalk(*next)) return;
@@ -61,9 +61,13 @@ void DialogSequence::Advance() {
     ShowNextFrame();
 }
 
-const DialogFrame* DialogSequence::GetNextGroupsFrame() const {
+bool DialogSequence::StaysInGroup() const {
+    return CurrentFrame() && CurrentFrame() != &dialogs[dialogIndex].groups[groupIndex].frames.back();
+}
+
+const DialogFrame* DialogSequence::GetNextFrame() const {
+    if (StaysInGroup()) return CurrentFrame() + 1;
     const std::vector<DialogFrames>& groups = dialogs[dialogIndex].groups;
-    if (CurrentFrame() && CurrentFrame() != &groups[groupIndex].frames.back()) return nullptr;
     const int next = FindGroupWithFrames(groups, groupIndex + 1);
     return next < int(groups.size()) ? &groups[next].frames.front() : nullptr;
 }
@@ -83,7 +87,7 @@ bool DialogSequence::StartSwap(const DialogFrame& next) {
 bool DialogSequence::StartWalk(const DialogFrame& next) {
     const BaseCharacter* speaker = characters->Get(next.speaker);
     if (!speaker || (speaker->IsAtShownPosition() && !speaker->IsLeaving())) return false;
-    Detach();
+    StaysInGroup() ? buttons.Hide() : Detach();
     phase = Phase::Walking;
     characters->SetActiveHideNear(next.speaker);
     if (next.solo) characters->HideOthers(next.speaker);
@@ -111,7 +115,7 @@ void DialogSequence::ShowNextFrame() {
 
 void DialogSequence::ShowFrame(const DialogFrame& line, bool activateSpeaker) {
     if (activateSpeaker) characters->SetActive(line.speaker);
-    if (activateSpeaker && line.solo) characters->HideOthers(line.speaker);
+    if (line.solo) characters->HideOthers(line.speaker);
     ReadyForButtonsHandler* placer = this;
     auto box = std::make_unique<DialogFrameDiag>(app, line, style, this, placer);
     buttons.Hide();

@@ -67,7 +67,8 @@ private:
 
     // From line to line.
     void Advance();
-    const DialogFrame* GetNextGroupsFrame() const;  // null within a group, and in the last one
+    const DialogFrame* GetNextFrame() const;  // null after the last one
+    bool StaysInGroup() const;                // so its boxes do
     bool StartSwap(const DialogFrame& next);
     bool StartWalk(const DialogFrame& next);
     void OnCastAtRest();

@@ -194,6 +194,7 @@ void Divination2x2::StartFinal() {
         AddTrail(card, start, 1);
         pile.Scatter(0.1f, start + 2);
     }
+    finalPile.SetDimmed(false);
     finalPile.cards.front()->AddEffector(new graphic::SoundEffector({start + 1, start + 1.1f}, "div_card_sel"));
     state = State::Final;
 }

@@ -28,6 +28,8 @@ bool MahjongSolitaire::Load(const XmlNode& element, ispy::Level& scene, const Ca
     const XmlNode remove = element.GetChild("Effects").GetChild("Remove");
     if (remove.IsValid()) removeParticles = CreateAutoStopParticlesFromXml(remove);
 
+    Require(deck.Size() > 2 * CountDealt(), element,
+            "keep more cards in the deck than in the layout, or shuffling may never help");
     const auto goals = std::ranges::count_if(layout.piles, &MahjongLayout::Pile::goal);
     return Require(goals >= cFinalCards, element, "the game needs four \"Group\" that are goals") &&
            Require(!layout.openPiles.empty(), element, "the game needs an \"Opened\" pile") &&

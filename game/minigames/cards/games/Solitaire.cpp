@@ -14,10 +14,14 @@ void Solitaire::LoadTable(const XmlNode& element, ispy::Level& scene, const Card
     if (const Card* card = deck.TopCard()) cardSize = {card->GetWidth(), card->GetHeight()};
 }
 
-bool Solitaire::HasEnoughCards(const XmlNode& element) const {
+long long Solitaire::CountDealt() const {
     long long dealt = 0;
     for (const Group* pile : table) dealt += pile->count;
-    return Require(deck.Size() > dealt, element, "the deck has too few cards for this layout");
+    return dealt;
+}
+
+bool Solitaire::HasEnoughCards(const XmlNode& element) const {
+    return Require(deck.Size() > CountDealt(), element, "the deck has too few cards for this layout");
 }
 
 void Solitaire::UpdateTable(float seconds) {

@@ -24,7 +24,8 @@ public:
 
 protected:
     void LoadTable(const XmlNode& element, ispy::Level& scene, const Cards& deckCards);
-    bool HasEnoughCards(const XmlNode& element) const;  // one more than the piles take
+    long long CountDealt() const;                       // what the piles take
+    bool HasEnoughCards(const XmlNode& element) const;  // one more
     void UpdateTable(float seconds);
     bool IsOnDeckPlace(int x, int y) const;
     static void ScatterStock(Group& stock);

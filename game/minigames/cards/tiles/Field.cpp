@@ -28,9 +28,9 @@ void Field::UpdateLocks() {
 }
 
 const Item* Field::FreeItemAt(int x, int y) const {
-    for (const Layer& layer : layers)
+    for (const Layer& layer : layers | std::views::reverse)
         for (const auto& item : layer.GetItems())
-            if (!item->locked && item->rect.Contains(x, y)) return item.get();
+            if (item->rect.Contains(x, y)) return item->locked ? nullptr : item.get();
     return nullptr;
 }
 

@@ -58,18 +58,32 @@ bool WouldTrapNeighbour(const Blank& blank) {
     return isTrapped(item.column - 2) || isTrapped(item.column + 2);
 }
 
-Item* PickCandidate(const std::vector<Blank>& blanks) {
-    std::vector<Item*> candidates;
+// Whether the tile could be taken again once `next` lies.
+bool IsFreeWith(const Blank& next, const Blank& blank) {
+    const auto isFilled = [&](const Item& item) { return item.HasKind() || &item == next.item; };
+    const auto isBlank = [&](const Item& item) { return &item == blank.item; };
+    return !blank.layer->IsFlanked(blank.item->column, blank.item->row, isFilled) &&
+           !(next.below && next.below->Overlaps(next.item->column, next.item->row, isBlank));
+}
+
+// A pair that is free when it comes to lie can be taken in its turn. `first` is the one that waits for its second.
+const Blank* PickCandidate(const std::vector<Blank>& blanks, const Blank* first) {
+    std::vector<const Blank*> candidates;
     candidates.reserve(blanks.size());
     for (const Blank& blank : blanks)
-        if (!blank.item->HasKind() && IsSupported(blank) && !WouldTrapNeighbour(blank))
-            candidates.push_back(blank.item);
+        if (!blank.item->HasKind() && IsSupported(blank) && !WouldTrapNeighbour(blank) && IsFreeWith(blank, blank) &&
+            (!first || IsFreeWith(blank, *first)))
+            candidates.push_back(&blank);
     return candidates.empty() ? nullptr : candidates[size_t(RandomBelow(int(candidates.size())))];
 }
 
 bool TryToFill(const std::vector<Blank>& blanks, KindSupply& supply) {
     for (const Blank& blank : blanks) blank.item->kind = Item::cNoKind;
-    while (Item* item = PickCandidate(blanks)) item->kind = supply.Next();
+    const Blank* first = nullptr;
+    while (const Blank* next = PickCandidate(blanks, first)) {
+        next->item->kind = supply.Next();
+        first = first ? nullptr : next;
+    }
     return std::ranges::all_of(blanks, [](const Blank& blank) { return blank.item->HasKind(); });
 }
 

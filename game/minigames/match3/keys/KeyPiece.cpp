@@ -38,8 +38,10 @@ void KeyPiece::Fly(float turnX) {
     const FloatPoint half{0.5f * float(picture->GetWidth()), 0.5f * float(picture->GetHeight())};
     picture->SetEffector(new ArcMoveVerticalEffector({0, 2}, picture->GetPosition(), AddPoints(place, half), turnX,
                                                      new modifiers::SinExpand));
-    picture->AddEffector(new ScaleAdvEffector({0, 1}, 1, 4, 1, 1, new modifiers::FullArc));
-    picture->AddEffector(new ScaleAdvEffector({1, 2}, 4, 1, 1, 1, new modifiers::FullArc));
+    constexpr float largest = 1.5f;
+    const float small = look.scale;
+    picture->AddEffector(new ScaleAdvEffector({0, 1}, small, largest, small, largest, new modifiers::FullArc));
+    picture->AddEffector(new ScaleAdvEffector({1, 2}, largest, 1, largest, 1, new modifiers::FullArc));
 }
 
 void KeyPiece::SetParticles(std::unique_ptr<ParticlesWrapper> newParticles) {

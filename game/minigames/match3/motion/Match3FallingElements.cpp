@@ -58,19 +58,22 @@ std::vector<std::unique_ptr<Match3Element>> Match3FallingElements::TakeAll() {
 
 void Match3FallingElements::Update(float seconds) {
     if (IsEmpty()) return;
-    for (int column = 0; column < grid.width; ++column) UpdateColumn(column, seconds);
+    bool anyLanded = false;
+    for (int column = 0; column < grid.width; ++column) anyLanded |= UpdateColumn(column, seconds);
+    if (anyLanded) sounds.Play("collide");  // once for all, or a whole row would be far too loud
     if (IsEmpty()) handler.OnFallingFinished();
 }
 
-void Match3FallingElements::UpdateColumn(int column, float seconds) {
+bool Match3FallingElements::UpdateColumn(int column, float seconds) {
     Column& holders = columns[size_t(column)];
     for (auto& holder : holders) {
         Advance(holder, seconds);
         const int row = RowAt(holder.y);
         if (!IsFree({column, row + 1})) Land(std::move(holder.element), {column, row});
     }
-    std::erase_if(holders, [](const auto& holder) { return !holder.element; });
+    const bool anyLanded = std::erase_if(holders, [](const auto& holder) { return !holder.element; }) > 0;
     Space(column);
+    return anyLanded;
 }
 
 void Match3FallingElements::Advance(Match3FallingElementHolder& holder, float seconds) const {
@@ -85,7 +88,6 @@ void Match3FallingElements::Advance(Match3FallingElementHolder& holder, float se
 
 // One that finds its column full is dropped.
 void Match3FallingElements::Land(std::unique_ptr<Match3Element> element, Point cell) {
-    sounds.Play("collide");
     while (!IsFree(cell)) --cell.y;
     if (cell.y >= 0) {
         cells.Place(*element, cell, {});

@@ -42,7 +42,7 @@ public:
     const Physics physics;
 
 private:
-    void UpdateColumn(int column, float seconds);
+    bool UpdateColumn(int column, float seconds);  // whether anything has landed
     void Advance(Match3FallingElementHolder& holder, float seconds) const;
     void Land(std::unique_ptr<Match3Element> element, Point cell);
     void Space(int column);

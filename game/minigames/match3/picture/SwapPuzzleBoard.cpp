@@ -39,7 +39,6 @@ SwapPuzzleBoard::SwapPuzzleBoard(BaseApp& app, const std::string& levelFile, con
     interfaceTimer = &timer;
     minigameButtons = &buttons;
     SetTopEffects(&score);
-    SetMinigameHint("hint");
     app.LoadEffectSound("sounds/swap.ogg", "swap");
     app.LoadEffectSound("sounds/puzzlematch.ogg", "puzzlematch");
     Deal(file);
@@ -110,6 +109,7 @@ void SwapPuzzleBoard::Update() {
     BaseBoard::Update();
     if (IsReadyForInput() && !HasHandedBack()) UpdatePlay();
     backgroundParticles.Update(cStepSeconds);
+    hintButton.disabled = GetAreaHintEffect().IsShown() || grid.IsEmpty();
 }
 
 void SwapPuzzleBoard::UpdatePlay() {

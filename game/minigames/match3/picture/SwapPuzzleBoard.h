@@ -3,6 +3,7 @@
 #include "game/boards/panels/InterfaceItems.h"
 #include "game/boards/panels/InterfaceScore.h"
 #include "game/boards/panels/InterfaceTimer.h"
+#include "game/boards/panels/MinigameInterfaceHint.h"
 #include "game/boards/panels/MinigamesButtons.h"
 #include "game/minigames/match3/picture/GridSelection.h"
 #include "game/minigames/match3/picture/SwapPuzzleMatcher.h"
@@ -57,4 +58,5 @@ private:
     InterfaceItems items;
     InterfaceScore score;
     MinigamesButtons buttons;
+    MinigameInterfaceHint& hintButton{SetMinigameHint("hint")};
 };

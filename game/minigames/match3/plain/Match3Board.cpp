@@ -7,6 +7,7 @@
 #include "game/graphic/nodes/ImageGraphic.h"
 #include "game/minigames/match3/grid/GridReaders.h"
 #include "game/minigames/match3/rules/Match3Matcher.h"
+#include "game/minigames/match3/rules/Move.h"
 #include "game/shell/BaseApp.h"
 
 namespace GameMatch3 {
@@ -38,7 +39,6 @@ Match3Board::Match3Board(BaseApp& app, const std::string& levelFile, const std::
     interfaceTimer = &timer;
     minigameButtons = &buttons;
     SetTopEffects(&score);
-    SetMinigameHint("shuffle");
     for (const std::string sound : {"match3", "match4", "match_key", "object_spawn", "swap"})
         app.LoadEffectSound("sounds/" + sound + ".ogg", sound);
     if (!CheckPlayable(level)) LeaveBrokenLevel();
@@ -148,6 +148,7 @@ void Match3Board::Update() {
     if (plays && IsGoalReached()) StartLevelFinish();
     if (plays) UpdatePlay();
     SetFlightSound(plays && keyPieces.AnyFlying());
+    shuffleButton.disabled = field.shuffle.IsActive() || IsLevelFinished();
     ShowCounts();
 }
 
@@ -158,11 +159,22 @@ void Match3Board::UpdatePlay() {
         backgroundParticles.Update(cStepSeconds);
         field.Update(cStepSeconds);
         timer.Advance(cStepSeconds);
-        UpdateClues();
+        IsStuck() ? GiveFreeShuffle() : UpdateClues();
     }
     keyPieces.Update(cStepSeconds);
     field.UpdateExplosions(cStepSeconds);
     score.Update(cStepSeconds);
+}
+
+bool Match3Board::IsStuck() const {
+    return shuffleButton.GetCount() == 0 && items.found < items.total && field.IsAtRest() &&
+           ListMoves(field.grid.GetTypes()).empty();
+}
+
+void Match3Board::GiveFreeShuffle() {
+    app.PlayEffectSound("shuffle");
+    field.StartShuffle();
+    ShowEventClue("FreeShuffle", true);
 }
 
 void Match3Board::UpdateClues() {
@@ -201,8 +213,8 @@ void Match3Board::DrawGame(Lumo::Graphics& graphics) {
 
 void Match3Board::DrawInterface(Lumo::Graphics& graphics) {
     interfacePicture->Draw(graphics);
-    stencil->Draw(graphics);
-    if (!IsTalking()) keyPieces.Draw(graphics);  // they would lie over the speakers
+    if (!endPictures.IsShowing()) stencil->Draw(graphics);
+    if (!endPictures.IsShowing() && !IsTalking()) keyPieces.Draw(graphics);  // they would lie over the speakers
     field.DrawExplosions(graphics);
     timer.Draw(graphics);
     items.Draw(graphics);

@@ -4,6 +4,7 @@
 #include "game/boards/panels/InterfaceItems.h"
 #include "game/boards/panels/InterfaceScore.h"
 #include "game/boards/panels/InterfaceTimer.h"
+#include "game/boards/panels/MinigameInterfaceHint.h"
 #include "game/boards/panels/MinigamesButtons.h"
 #include "game/minigames/match3/Match3Field.h"
 #include "game/minigames/match3/keys/NewKeyPieceInFalling.h"
@@ -59,6 +60,8 @@ private:
     int ResolveMatches();
     void UpdatePlay();
     void UpdateClues();
+    bool IsStuck() const;  // without a move and without a shuffle
+    void GiveFreeShuffle();
     void SetFlightSound(bool on);
 
     void OnSwapFinished() override;
@@ -72,6 +75,7 @@ private:
     InterfaceTimer timer;
     InterfaceScore score;
     MinigamesButtons buttons{app, *this};
+    MinigameInterfaceHint& shuffleButton{SetMinigameHint("shuffle")};
     ShowingPictures endPictures;
     Lumo::Ref<graphic::Graphic> backgroundPicture, specialPicture, interfacePicture, stencil;
     ParticlesWrapperVector backgroundParticles;

@@ -141,6 +141,7 @@ def level(special, end_pictures, *more, **lessons):
 
 
 SWAP_TIP, SHUFFLE_TIP = tip("TIP_MATCH_SWAP", FIELD.rect, "above"), tip("TIP_MATCH_SHUFFLE", layout.HINT, "right")
+SHUFFLE_HELP = {"Shuffle": [SHUFFLE_TIP], "FreeShuffle": [tip("TIP_MATCH_FREE_SHUFFLE", FIELD.rect, "above")]}
 CLOCK_TIP = tip("TIP_PANEL_CLOCK", layout.CLOCK, "right")
 GLASS_TIPS = [SWAP_TIP, tip("TIP_MATCH_GLASS", (PANE[0] - 96, PANE[1] - 170, 192, 290), "right")]
 TRAY_TIPS = [SWAP_TIP, tip("TIP_MATCH_TRAY", TRAY, "right")]
@@ -169,6 +170,6 @@ end_places = tag("ElementEndPlaces", *(tag("place", type=kind, x=x, y=int(y), w=
 RING_TIP = tip("TIP_MATCH_KEY", (*FIELD.rect[:3], 3 * FIELD.cell), "below")
 files["tide_pools.xml"] = level("lantern", ["whole_glass", "oilskin"], key_pieces,
                                 tutorial=GLASS_TIPS, help=[*GLASS_TIPS, RING_TIP, SHUFFLE_TIP, CLOCK_TIP],
-                                events={"FirstPart": [RING_TIP], "Shuffle": [SHUFFLE_TIP]})
+                                events={"FirstPart": [RING_TIP], **SHUFFLE_HELP})
 files["low_tide.xml"] = level("tray", ["finds"], end_places,
-                              tutorial=TRAY_TIPS, help=TRAY_TIPS + [SHUFFLE_TIP, CLOCK_TIP], events={"Shuffle": [SHUFFLE_TIP]})
+                              tutorial=TRAY_TIPS, help=TRAY_TIPS + [SHUFFLE_TIP, CLOCK_TIP], events=SHUFFLE_HELP)

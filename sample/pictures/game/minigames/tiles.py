@@ -18,7 +18,7 @@ THINGS = {"anchor": place(0, -27, small_anchor("#3d4a78"), size=.9), "lifebuoy":
           "lantern": shape(box(-26, -35, 52, 70, 24), NIGHT) + place(0, -30, hand_lantern(), size=.58)}
 
 # Layers from the bottom up, a line for each row of tiles. A sign is the left half of a tile; a star leaves its kind to
-# chance. Short rows and few tiles on top keep dead ends rare: about one heap in six for a player who does not plan.
+# chance. Short rows and few tiles on top keep dead ends rare: about one heap in eight for a player who does not plan.
 BOAT = ("""
 .........*..........
 .......*..*.*.......
