@@ -24,9 +24,8 @@ public:
     int FrameCount() const { return root ? int(movie.timeline.frames.size()) : 0; }
     float FrameRate() const { return movie.frameRate; }
 
-    // The mouse. A film that is told nothing of it shows its buttons as if nobody pointed at them.
-    bool MovePointer(Point place,
-                     bool isHeld);  // from 0, 0 to 1, 1 across the stage; true when the film looks different
+    // The mouse, from 0, 0 to 1, 1 across the stage. Without it all buttons are up.
+    bool MovePointer(Point place, bool isHeld);  // true when the film looks different
     bool IsOnButton() const { return pointer.IsOnButton(); }
 
     // What it gives.
