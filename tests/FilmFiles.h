@@ -156,6 +156,30 @@ inline Bytes GoTo(int frame) { return Action(0x81, Word(frame)); }
 inline Bytes Command(const std::string& name, const std::string& arguments) {
     return Action(0x83, Text("FSCommand:" + name) + Text(arguments));
 }
+inline Bytes Push(const std::string& text) { return Action(0x96, Octet(0) + Text(text)); }
+inline Bytes If(const Bytes& actions) { return Action(0x9D, Word(int(actions.size()))) + actions; }
+
+// Buttons. States are 1 up, 2 over, 4 down and 8 for the hit area; of a click only the actions matter.
+inline Bytes ButtonPart(int states, int id, const Bytes& move = Move(0, 0)) {
+    return Octet(states) + Word(id) + Word(states) + move;
+}
+inline Bytes Button(int id, const std::vector<Bytes>& parts, const Bytes& onRelease) {
+    Bytes body = Word(id);
+    for (const Bytes& part : parts) body += part;
+    return Tag(7, body + Octet(0) + onRelease + Octet(0));
+}
+inline Bytes NewerButton(int id, const std::vector<Bytes>& parts, const Bytes& onRelease) {
+    const Bytes filtered = Octet(1) + Octet(1) + Bytes(9, 0), blended = Octet(1);
+    Bytes body = Word(id) + Octet(0) + Word(1);
+    for (Bytes part : parts) {
+        part[0] = char(part[0] | 0x30);
+        body += part + Octet(0) + filtered + blended;
+    }
+    const Bytes onPress = Word(4) + cStop + Octet(0);
+    return Tag(34,
+               body + Octet(0) + Word(int(onPress.size()) + 2) + onPress + Word(0) + Word(8) + onRelease + Octet(0));
+}
+
 inline Bytes Times(int count, const Bytes& bytes) {
     Bytes all;
     while (count-- > 0) all += bytes;

@@ -36,6 +36,7 @@ bool DSoundSoundSystem::LoadSound(const std::string& path, Name name) {
         const auto [entry, isNew] = sounds.try_emplace(name);
         if (!isNew) {
             if (platform::IsMainThread()) Stop(name);
+            entry->second.looping = false;
             entry->second.resetWaits = true;
             ResetIfDue(entry->second);
             return !entry->second.failed;
@@ -55,7 +56,7 @@ bool DSoundSoundSystem::LoadSound(const std::string& path, Name name) {
 
 void DSoundSoundSystem::ResetIfDue(Sound& sound) {
     if (!sound.resetWaits || IsSounding(sound.instance)) return;
-    sound.resetWaits = sound.looping = false;
+    sound.resetWaits = false;
     sound.volume = sound.target = 1;
     sound.step = 0;
 }

@@ -1,6 +1,7 @@
 #include "audio/music/BassSoundSystem.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "framework/app/sound/MusicInterface.h"
 
@@ -47,6 +48,14 @@ void BassSoundSystem::SetVolume(Name name, float volume) {
     }
 }
 
+void BassSoundSystem::Pause(Name name) {
+    if (const int id = FindId(name)) music->PauseMusic(id);
+}
+
+void BassSoundSystem::Resume(Name name) {
+    if (const int id = FindId(name)) music->ResumeMusic(id);
+}
+
 void BassSoundSystem::FadeIn(Name name, float step) {
     if (const int id = FindId(name)) music->FadeIn(id, -1, step, false);
 }
@@ -57,23 +66,30 @@ void BassSoundSystem::FadeOut(Name name, float step) {
 
 void BassSoundSystem::SetMusicVolume(float volume) {
     musicVolume = volume;
-    if (music) music->SetVolume(volume);
+    ApplyMusicVolume();
+}
+
+void BassSoundSystem::ApplyMusicVolume() {
+    if (music) music->SetVolume(share * musicVolume);
 }
 
 void BassSoundSystem::DuckMusic(float fraction, float seconds) {
     ducking = true;
     duckEnd = time + seconds;
-    if (music) music->SetVolume(std::max(1 - fraction, 0.0f) * musicVolume);
+    share = std::max(1 - fraction, 0.0f);
+    ApplyMusicVolume();
 }
 
 void BassSoundSystem::EndDucking() {
-    ducking = false;
-    SetMusicVolume(musicVolume);
+    constexpr float cReturn = 1.6f;
+    if (std::exchange(ducking, false)) shareAdd = (1 - share) / cReturn;
 }
 
 void BassSoundSystem::Update(float seconds) {
     time += seconds;
-    if (ducking && time >= duckEnd) EndDucking();
+    if (share == 1 || (ducking && time < duckEnd)) return;
+    share = std::exchange(ducking, false) ? 1 : std::min(share + shareAdd * seconds, 1.0f);
+    ApplyMusicVolume();
 }
 
 int BassSoundSystem::FindId(Name name) const {

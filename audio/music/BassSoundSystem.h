@@ -25,17 +25,20 @@ public:
     bool IsMusicPlaying(Name name) override;
     void SetLooping(Name name, bool looping) override { loops[name] = looping; }
     void SetVolume(Name name, float volume) override;
+    void Pause(Name name);
+    void Resume(Name name);
     void FadeIn(Name name, float step) override;   // goes on where the track stood
     void FadeOut(Name name, float step) override;  // and stops it
 
     // The volume of all music, and its lowering for a while.
     void SetMusicVolume(float volume) override;
     void DuckMusic(float fraction, float seconds) override;
-    void EndDucking();
+    void EndDucking();  // before its time: the volume comes back as a story's music comes in
     void Update(float seconds) override;
 
 private:
     int FindId(Name name) const;  // 0 for a name that is not loaded
+    void ApplyMusicVolume();
 
     Lumo::MusicInterface* music;
     std::map<std::string, int> ids;
@@ -47,4 +50,5 @@ private:
     double time = 0;
     double duckEnd = 0;
     bool ducking = false;
+    float share = 1, shareAdd = 0;  // of the volume, and its change in a second
 };

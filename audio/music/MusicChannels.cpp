@@ -24,6 +24,13 @@ void MusicChannels::PlayMusic(const std::string& track) {
     currentTrack = track;
 }
 
+// A story that ends sets the track going, so a hold is renewed.
+void MusicChannels::Hold(bool on) {
+    if (on) system.Pause(currentChannel);
+    else if (held && storyCount <= 0) system.Resume(currentChannel);
+    held = on;
+}
+
 bool MusicChannels::LoadStoryMusic(const std::string& path) {
     if (!system.LoadMusic(path, cStory)) return false;
     system.SetLooping(cStory, true);

@@ -13,6 +13,8 @@ public:
     void FadeOutMusic(const std::string& track);
     void PlayMusic(const std::string& track);
 
+    void Hold(bool on);  // it stands still, as the film that it belongs to
+
     bool LoadStoryMusic(const std::string& path);
     void StartStory();  // stories nest
     void StopStory();
@@ -24,4 +26,5 @@ private:
     std::string currentTrack;
     std::string currentChannel = "bg_music1";
     int storyCount = 0;
+    bool held = false;
 };

@@ -55,6 +55,7 @@ public:
     // Play. Update may hand back: the board then lives on to the end of the step, but has no manager.
     void Update() override;
     void SetUpdatePaused(bool paused) override;
+    virtual bool HoldsMusic() const { return false; }  // its track waits until the board goes on
     void KeyDown(int key) override;
     void MouseMove(int x, int y) override;
     void MouseLeave() override;

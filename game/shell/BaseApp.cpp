@@ -214,6 +214,7 @@ void BaseApp::LoadingThreadCompleted() {
 void BaseApp::UpdateFrames() {
     constexpr float seconds = 0.01f;
     LumoAppBase::UpdateFrames();
+    LetMusicWaitFor(CurrentScreen);
     Music->GetSoundSystem().Update(seconds);
     Sounds->Update(seconds);
     Loader->DeleteDropped();

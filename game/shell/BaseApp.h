@@ -176,6 +176,7 @@ private:
     void LoadGlobals();
     void LoadCursors();
     void Present(const std::string& name, Board board);
+    void LetMusicWaitFor(const Lumo::Widget* screen);
     void LeaveFailedBoard(const std::string& name);
     void PreloadNextLevel();
     std::string GetLevelStatePath();

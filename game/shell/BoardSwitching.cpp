@@ -73,10 +73,16 @@ void BaseApp::StartLevelNow(const std::string& name) {
 
 void BaseApp::Present(const std::string& name, Board board) {
     Music->PlayMusic(Factory->GetMusic(name));
+    LetMusicWaitFor(board.get());
     if (SwitchEffect && SwitchEffect->CanSwitch(board.get(), name)) SwitchEffect->StartSwitch(std::move(board));
     else ShowScreen(std::move(board));
     CurrentLevelName = name;
     LoadLevelState();
+}
+
+void BaseApp::LetMusicWaitFor(const Lumo::Widget* screen) {
+    const auto* board = dynamic_cast<const BaseBoard*>(screen);
+    Music->Hold(board && board->HoldsMusic());
 }
 
 void BaseApp::LeaveFailedBoard(const std::string& name) {

@@ -153,5 +153,6 @@ void Tarvik2App::RestoreLevelSounds() {
     SilenceDepth = std::max(SilenceDepth - 1, 0);
     const auto* holder = dynamic_cast<AmbientsHolder*>(CurrentScreen);
     if (SilenceDepth == 0 && holder && holder->ambients) holder->ambients->Resume();
+    Sounds->Stop("level_win");  // it was only turned down
     Sounds->SetVolume("level_win", 1);
 }

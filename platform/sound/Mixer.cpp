@@ -72,9 +72,22 @@ void Mixer::Start(Voice& voice) {
 
 void Mixer::Stop(Voice& voice) { voices.erase(std::remove(voices.begin(), voices.end(), &voice), voices.end()); }
 
+void Mixer::FadeOut(Resampler rest, const Samples& samples) {
+    constexpr int64_t cLongest = 1000;
+    const int count = int(std::min(cLongest, samples.frames - 1 - rest.Frame()));
+    if (count <= 0) return;
+    fading.resize(std::max(fading.size(), 2 * size_t(count)));
+    rest.SetGain(0, 0);
+    rest.Begin(count);
+    rest.Mix(samples, fading.data(), count);
+}
+
 void Mixer::Render(int16_t* frames, int count) {
     const auto lock = Lock();
     mix.assign(2 * size_t(count), 0.0f);
+    const auto due = fading.begin() + ptrdiff_t(std::min(fading.size(), mix.size()));
+    std::copy(fading.begin(), due, mix.begin());
+    fading.erase(fading.begin(), due);
     voices.erase(
         std::remove_if(voices.begin(), voices.end(), [&](Voice* voice) { return !voice->Mix(mix.data(), count); }),
         voices.end());

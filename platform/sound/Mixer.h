@@ -5,6 +5,8 @@
 #include <mutex>
 #include <vector>
 
+#include "platform/sound/Resampler.h"
+
 // All that is heard: voices mixed into one stream for the machine's sound device, 44100 stereo frames a second.
 namespace platform {
 
@@ -31,6 +33,8 @@ public:
     std::unique_lock<std::mutex> Lock() { return std::unique_lock(mutex); }
     void Start(Voice& voice);
     void Stop(Voice& voice);
+    // Takes a little more of what has been stopped, and fades it: a sound that ends at once ticks.
+    void FadeOut(Resampler rest, const Samples& samples);
 
     void Render(int16_t* frames, int count);
 
@@ -42,6 +46,7 @@ private:
     std::mutex mutex;
     std::vector<Voice*> voices;
     std::vector<float> mix;
+    std::vector<float> fading;  // the next frames of what has been stopped
     uint32_t device = 0;
 };
 

@@ -30,6 +30,10 @@ public:
 
     void SetState(ChannelState newState) {
         const auto lock = mixer->Lock();
+        if (state == ChannelPlaying && newState == ChannelPaused) {
+            mixer->FadeOut(resampler, {block.data(), frames});
+            resampler.Silence();
+        }
         state = newState;
         mixer->Stop(*this);
     }

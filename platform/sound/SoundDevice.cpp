@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstring>
 #include <new>
+#include <utility>
 #include <vector>
 
 #include "platform/sound/Mixer.h"
@@ -86,7 +87,7 @@ public:
 
     void Stop() override {
         const auto lock = mixer->Lock();
-        playing = false;
+        if (std::exchange(playing, false)) mixer->FadeOut(resampler, {samples->data(), FrameCount()});
         mixer->Stop(*this);
     }
 
@@ -101,12 +102,14 @@ public:
     }
 
 private:
+    int64_t FrameCount() const { return int64_t(samples->size()) / format.BlockAlign(); }
+
     void ApplyGain() {
         resampler.SetGain(Gain(volume) * Gain(-std::max(pan, 0)), Gain(volume) * Gain(std::min(pan, 0)));
     }
 
     bool Mix(float* frames, int count) override {
-        const int64_t length = int64_t(samples->size()) / format.BlockAlign();
+        const int64_t length = FrameCount();
         resampler.Begin(count);
         while (count > 0) {
             int done = resampler.Mix({samples->data(), length}, frames, count);

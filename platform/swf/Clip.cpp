@@ -24,7 +24,11 @@ void Clip::Step(Turn& turn) {
 
 void Clip::GoTo(int target, Turn& turn) {
     std::optional<int> next = target;
-    while (next && Build(*next, turn)) next = RunActions(turn);
+    while (next && Build(*next, turn)) next = FollowActions(timeline.frames[size_t(frame)].actions, turn);
+}
+
+void Clip::Run(const std::vector<Action>& actions, Turn& turn) {
+    if (const std::optional<int> target = FollowActions(actions, turn)) GoTo(*target, turn);
 }
 
 bool Clip::Build(int target, Turn& turn) {
@@ -69,18 +73,18 @@ void Clip::StartSprites(Children& earlier, Turn& turn) {
         if (!sprite || child.clip) continue;
         Child& before = earlier[depth];
         const bool stayed = before.character == child.character && before.placedAt == child.placedAt;
-        child.clip = stayed ? std::move(before.clip) : std::make_unique<Clip>(*sprite, nesting + 1, turn);
+        child.clip = stayed ? std::move(before.clip) : std::make_shared<Clip>(*sprite, nesting + 1, turn);
     }
 }
 
-std::optional<int> Clip::RunActions(Turn& turn) {
+std::optional<int> Clip::FollowActions(const std::vector<Action>& actions, Turn& turn) {
     constexpr size_t cMostCommands = 256;
     std::optional<int> target;
     const auto stopAt = [&](int wanted) {
         target = wanted;
         playing = false;
     };
-    for (const Action& action : timeline.frames[size_t(frame)].actions) {
+    for (const Action& action : actions) {
         turn.allowance.Spend(int64_t(1 + action.name.size() + action.arguments.size()));
         switch (action.kind) {
         case Action::NextFrame: stopAt(target.value_or(frame) + 1); break;

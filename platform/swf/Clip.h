@@ -21,7 +21,7 @@ public:
         ColorTransform colors;
         int ratio = 0;
         bool masks = false;
-        std::unique_ptr<Clip> clip;  // of a sprite
+        std::shared_ptr<Clip> clip;  // of a sprite or button
     };
     using Children = std::map<int, Child>;  // by depth, the farthest first
 
@@ -29,7 +29,9 @@ public:
 
     void Step(Turn& turn);
     void GoTo(int target, Turn& turn);  // or to the nearest frame there is
+    void Run(const std::vector<Action>& actions, Turn& turn);
 
+    const Timeline& GetTimeline() const { return timeline; }
     int CurrentFrame() const { return frame; }
     const Children& GetChildren() const { return children; }
 
@@ -39,7 +41,7 @@ private:
     bool Build(int target, Turn& turn);  // false when it is there already
     void Place(const Placing& placing, const Movie& movie);
     void StartSprites(Children& earlier, Turn& turn);
-    std::optional<int> RunActions(Turn& turn);  // gives the frame that they lead to
+    std::optional<int> FollowActions(const std::vector<Action>& actions, Turn& turn);  // gives the frame they lead to
 
     const Timeline& timeline;
     int nesting;

@@ -28,6 +28,14 @@ struct Action {
     std::string name{}, arguments{};
 };
 
+// What a timeline needs to be a button. Its frames are then its states, between which only the mouse moves it.
+struct Button {
+    enum State { Up, Over, Down, States };
+
+    std::vector<Placing> hitArea{};
+    std::vector<Action> onRelease{};  // for the timeline that it lies on
+};
+
 struct Timeline {
     struct Frame {
         std::vector<Placing> placings;
@@ -36,6 +44,7 @@ struct Timeline {
 
     std::vector<Frame> frames;
     std::map<std::string, int> labels;
+    std::optional<Button> button;
 };
 
 struct Letter {

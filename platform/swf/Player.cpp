@@ -32,6 +32,7 @@ bool Player::Advance(float seconds) {
         if (!looping && CurrentFrame() == FrameCount() - 1) SetPlaying(false);
         work += cStepCost + Try([&](Clip::Turn& turn) { root->Step(turn); });
     }
+    if (root && work > 0) Try([&](Clip::Turn& turn) { pointer.Update(*root, turn); });
     if (work >= cMostWork) framesDue = 0;  // it could never catch up
     return work > 0;
 }
@@ -43,6 +44,18 @@ void Player::GoToFrame(int frame) {
 
 void Player::SetPlaying(bool playing) {
     if (root) root->playing = playing;
+}
+
+bool Player::MovePointer(Point place, bool isHeld) {
+    const Bounds& stage = movie.stage;
+    const bool isInside = place.x >= 0 && place.x < 1 && place.y >= 0 && place.y < 1;
+    const Point onStage{Between(stage.left, stage.right, place.x), Between(stage.top, stage.bottom, place.y)};
+    bool changed = false;
+    if (root)
+        Try([&](Clip::Turn& turn) {
+            changed = pointer.Move(isInside ? std::optional(onStage) : std::nullopt, isHeld, *root, turn);
+        });
+    return changed;
 }
 
 void Player::Display(int width, int height) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/swf/ClipPainter.h"
+#include "platform/swf/Pointer.h"
 
 namespace swf {
 
@@ -23,6 +24,10 @@ public:
     int FrameCount() const { return root ? int(movie.timeline.frames.size()) : 0; }
     float FrameRate() const { return movie.frameRate; }
 
+    // The mouse, from 0, 0 to 1, 1 across the stage. Without it all buttons are up.
+    bool MovePointer(Point place, bool isHeld);  // true when the film looks different
+    bool IsOnButton() const { return pointer.IsOnButton(); }
+
     // What it gives.
     void Display(int width, int height);
     std::vector<Action> TakeCommands();  // what the film has asked of the program since the last call
@@ -35,6 +40,7 @@ private:
     Movie movie;
     ClipPainter painter;
     std::unique_ptr<Clip> root;
+    Pointer pointer;
     std::vector<Action> commands;
     double framesDue = 0;
 };

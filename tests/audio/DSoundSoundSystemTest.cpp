@@ -138,6 +138,19 @@ TEST_F(DSoundSoundSystemTest, PanIsInDecibels) {
 
 using DSoundSoundSystemThreadTest = DSoundSoundSystemTest;
 
+TEST_F(DSoundSoundSystemThreadTest, ALoopOfTheNextBoardStaysOneWhileThePresentOnePlaysIt) {
+    system.LoadSound("sounds/tone.ogg", "tone");
+    system.Play("tone");
+    std::thread([&] {
+        system.LoadSound("sounds/tone.ogg", "tone");
+        system.SetLooping("tone", true);
+    }).join();
+    system.Stop("tone");
+    system.Play("tone");
+    Render(5 * 44100);
+    EXPECT_TRUE(system.IsSoundPlaying("tone"));
+}
+
 TEST_F(DSoundSoundSystemThreadTest, AFadedSoundIsResetOnceItHasStopped) {
     const auto loadElsewhere = [&] { std::thread([&] { system.LoadSound("sounds/tone.ogg", "tone"); }).join(); };
     system.LoadSound("sounds/tone.ogg", "tone");

@@ -31,6 +31,7 @@ TEST_F(FModTest, PlaysTheIntroOnceAndThenTheLoop) {
     EXPECT_EQ(std::count(rest.begin(), rest.end(), 3000), 20000);
 
     music.PauseMusic(1);
+    Render(1000);  // it fades
     EXPECT_EQ(Listen().left, 0);
     music.ResumeMusic(1);
     music.SetVolume(0.5);

@@ -296,5 +296,25 @@ TEST_F(MusicChannelsTest, DuckingLastsItsTimeEvenAfterDays) {
     system.DuckMusic(1.5f, 2);
     EXPECT_LEVELS(After(1), 0, 0);
     system.EndDucking();
-    EXPECT_LEVELS(After(1), 8000, 0);
+    EXPECT_LEVELS(After(80), 4000, 0);
+    EXPECT_LEVELS(After(85), 8000, 0);
+}
+
+TEST_F(MusicChannelsTest, HeldMusicStandsStill) {
+    std::string rising;
+    for (int i = 0; i < 32000; ++i) rising += Number(uint32_t(i), 2);
+    folder.Write("rising.wav", Wave(FormatChunk({1, cRate, 16}) + Chunk("data", rising)));
+    Change("rising.wav");
+    channels.GetSoundSystem().SetVolume("bg_music2", 1);
+    channels.Hold(true);
+    EXPECT_EQ(Listen(5000).left, 0);
+    channels.Hold(false);
+    EXPECT_EQ(Render(10000)[2 * 9999], 9999);
+    channels.Hold(true);
+    const auto fading = Render(1100);
+    EXPECT_NEAR(fading[2 * 500], 5250, 10);
+    EXPECT_EQ(fading[2 * 1000], 0);
+    channels.Hold(false);
+    EXPECT_NEAR(Render(1000)[2 * 500], 5250, 10);
+    EXPECT_NEAR(Render(1)[0], 11000, 1);  // nothing of it is lost
 }

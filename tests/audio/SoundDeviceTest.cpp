@@ -55,6 +55,25 @@ TEST_F(SoundDeviceTest, PlaysEveryFormatAtItsOwnRate) {
             EXPECT_EQ(heard[2 * (period + 150) + 1], -8192);
         }
         buffer->Stop();
+        Render(1000);
+    }
+}
+
+TEST_F(SoundDeviceTest, AStoppedSoundEndsWithoutATick) {
+    const auto buffer = Make({1, cRate, 16}, std::vector<int16_t>(3000, 10000));
+    for (const bool isLoud : {true, false}) {
+        buffer->Play(false);
+        EXPECT_EQ(isLoud ? Listen(100).left : 10000, 10000);
+        buffer->Stop();  // one that was never heard is not heard now either
+        buffer->Rewind();
+        int level = isLoud ? 10000 : 0;
+        for (const auto& heard : {Render(600), Render(600)}) {
+            for (size_t i = 0; i < heard.size(); i += 2) {
+                EXPECT_NEAR(heard[i], level, 11);
+                level = heard[i];
+            }
+        }
+        EXPECT_EQ(level, 0);
     }
 }
 

@@ -81,6 +81,18 @@ TEST_F(DrillTest, TheClockCountsDownToZeroAndTakesPenalties) {
     EXPECT_EQ(player->TimesHeard("time_dec"), 2);
 }
 
+TEST_F(DrillTest, TheClockTicksOnceTheTimeIsLow) {
+    Sit();
+    for (const bool relaxed : {true, false}) {
+        player->App().Profiles->GetCurrent().relaxed = relaxed;
+        InterfaceTimer clock(player->App(), 60);
+        for (const auto& [seconds, times] : {std::pair(30, 0), {1, 1}, {1, 1}, {40, 1}}) {
+            clock.Advance(float(seconds));
+            EXPECT_EQ(player->TimesHeard("low_time"), relaxed ? 0 : times) << seconds;
+        }
+    }
+}
+
 TEST_F(DrillTest, TheShuffleButtonHelpsThreeTimes) {
     Begin();
     const int hovers = player->TimesHeard("buttonhover");

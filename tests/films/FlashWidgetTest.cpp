@@ -64,6 +64,42 @@ TEST_F(FlashWidgetTest, PlaysOverItsBackgroundAndReportsCommandsAndTheEndOnce) {
     EXPECT_THAT(player.TakeErrors(), HasSubstr("none.swf: the film is missing"));
 }
 
+TEST_F(FlashWidgetTest, ButtonsFollowTheMouseAndRunTheirActionsOnRelease) {
+    const Bytes shapes = Shape(1, Solid(0xFFFF0000), Square(0, 0, 20)) + Shape(2, Solid(0xFF0000FF), Square(0, 0, 20)) +
+                         Shape(3, Solid(0xFFFFFFFF), Square(0, 0, 20)) + Shape(4, Solid(0), Square(0, 0, 40)) +
+                         Sprite(5, Place(1, 4) + cShow);
+    const std::vector<Bytes> parts{ButtonPart(1, 1), ButtonPart(2, 2), ButtonPart(4, 3), ButtonPart(8, 5)};
+    const Bytes onRelease = Command("say", "hello") + GoTo(2);
+    for (const Bytes& button : {Button(6, parts, onRelease), NewerButton(6, parts, onRelease)}) {
+        const Bytes waiting = Place(1, 6, Move(50, 50)) + cShow + Actions(cStop) + cShow;
+        game.Write("b.swf", Film{shapes + button + waiting + Remove(1) + cShow}.Make());
+        heard.clear();
+        Show();
+        flash->StartAnimation("b.swf");
+        player.Wait(0.2f);
+        const auto looks = [&] { return std::pair(Pixel(55, 55), player.App().RequestedCursor); };
+        const Point inside{110 + 85, 220 + 85}, outside{110 + 10, 220 + 10};
+        player.Move(outside);
+        EXPECT_EQ(looks(), std::pair(0xFF0000u, 0));
+        player.Move(inside);
+        EXPECT_EQ(looks(), std::pair(0x0000FFu, 1));
+        player.Press(inside);
+        EXPECT_EQ(looks(), std::pair(0xFFFFFFu, 1));
+        player.Move(outside);
+        EXPECT_EQ(looks(), std::pair(0xFF0000u, 0));
+        player.Release(outside);
+        player.Drag(outside, inside);
+        EXPECT_EQ(flash->GetCurrentFrame(), 1);  // only a click counts
+        player.Click(inside);
+        EXPECT_EQ(flash->GetCurrentFrame(), 2);
+        EXPECT_EQ(looks(), std::pair(0x00FF00u, 0));
+        EXPECT_THAT(heard, ElementsAre("end of 7", "say hello"));
+        player.App().widgetManager->RemoveWidget(&holder);
+        holder.RemoveWidget(flash.get());
+    }
+    EXPECT_EQ(player.TakeErrors(), "");
+}
+
 TEST_F(FlashWidgetTest, PausesCountAndSoDoesAnInactiveApplication) {
     player.App().active = false;
     Show();

@@ -5,6 +5,7 @@
 #include "platform/system/Modules.h"
 #include "tests/FilmFiles.h"
 #include "tests/player/Player.h"
+#include "tests/player/plays/Boards.h"
 #include "tests/player/plays/WatchFilm.h"
 
 namespace board_test {
@@ -116,6 +117,44 @@ TEST_F(CutSceneTest, StandsStillWhileTheWindowIsBehindAnother) {
     EXPECT_EQ(Frame(), frame);
 }
 
+struct HeardMusic : Lumo::MusicInterface {
+    bool LoadMusic(int id, const std::string&) override { return (last = id) != 0; }
+    void FadeIn(int id, int, double, bool) override { isPlaying |= id == last; }
+    void PauseMusic(int id) override { isPlaying &= id != last; }
+    void ResumeMusic(int id) override { isPlaying |= id == last; }
+
+    int last = 0;
+    bool isPlaying = false;
+};
+
+TEST_F(CutSceneTest, ItsMusicStandsStillWheneverTheFilmDoes) {
+    game.Append("levels.xml", R"(<Level name="B_MOVIE" type="Movie" xml_cfg_path="a.xml" music="a.ogg"/>)");
+    player = std::make_unique<Player>(game, Sitting{.level = "Third"});
+    HeardMusic music;
+    player->App().Music = std::make_unique<MusicChannels>(&music);
+    player->App().SwitchToBoard("B_MOVIE", false);
+    float heard = 0;
+    const auto listen = [&](int updates) {
+        const int& now = player->App().updateCount;
+        for (const int end = now + updates; now < end;) {
+            const int before = now;
+            player->Wait(0.01f);
+            heard += music.isPlaying ? 0.01f * float(now - before) : 0;
+        }
+        EXPECT_NEAR(float(Frame()) / 25, heard, 0.05f);
+    };
+    listen(300);
+    player->TakeFocus();
+    listen(200);
+    player->GiveFocus();
+    listen(100);
+    EXPECT_LT(heard, 2.5f);
+    ASSERT_TRUE(ClickThrough(*player));
+    heard = float(Frame()) / 25;
+    listen(200);
+    player = nullptr;
+}
+
 TEST_F(CutSceneTest, WithoutAFilmItEndsAtOnceAndTellsWhy) {
     for (const char* level : {"<Movie path='none.swf'/>", "<Texts/>", "<Movie path='a.s"}) {
         game.Write("a.xml", level);
@@ -172,6 +211,21 @@ TEST_F(FlashBoardTest, WaitsForTheFocusAndGoesOnWhereItStopped) {
     player->Wait(1);
     EXPECT_NEAR(Flash().GetCurrentFrame(), frame + 25, 2);
     EXPECT_EQ(Flash().GetPauseCount(), 0);
+}
+
+TEST_F(FlashBoardTest, WaitsForItsTalkWhichLiesOverTheFilm) {
+    game.Append("a.xml",
+                "<Characters><character name='Mirela' x='100' y='168' shift='-420'/></Characters><Dialog>"
+                "<Sequence><Frames><Frame text='BUTTON_YES' x='600' y='300' w='300'/></Frames></Sequence></Dialog>");
+    Start();
+    player->Wait(25);
+    player->KeepFrame("film-talk");
+    EXPECT_EQ(player->App().GetCurrentLevelName(), "A_MOVIE");
+    for (int i = 0; i < 9 && player->Screen<BaseBoard>()->IsTalking(); ++i) {
+        player->Click({300, 300});
+        player->Wait(1);
+    }
+    EXPECT_TRUE(HasHandedBackOnce());
 }
 
 TEST_F(FlashBoardTest, WhoHasSeenItMaySkipIt) {

@@ -183,6 +183,9 @@ TEST(FilmReading, CompressedPicturesAreWhatThePictureLibraryReads) {
 }
 
 TEST(FilmTime, ActionsSteerTheTimeline) {
+    const Bytes toStart = GoTo(0) + cPlay, compare = Push("_framesloaded") + Push("_totalframes") + Octet(0x0F);
+    const Bytes isLoaded = Octet(0x12), unless = Octet(0x12), otherwise = Action(0x99, Word(1)) + cStop;
+    const auto forClip = [](const std::string& name) { return Action(0x8B, Text(name)); };
     const std::pair<Bytes, std::vector<int>> cases[] = {
         {"", {1, 2, 3, 4, 0}},
         {cStop, {1, 1}},
@@ -192,6 +195,15 @@ TEST(FilmTime, ActionsSteerTheTimeline) {
         {GoTo(999) + cPlay, {4, 0}},
         {Action(0x96, "\7\7\7") + Action(0x8C, Text("late")) + cPlay, {3, 4}},
         {Action(0x8C, Text("nowhere")), {1, 2}},
+        // Only what is certain to run here.
+        {compare + unless + If(toStart), {1, 2}},
+        {compare + isLoaded + unless + If(GoTo(3)), {3, 3}},
+        {Push("x") + If(cStop + otherwise), {1, 2}},
+        {Push("x") + If(cStop) + cStop, {1, 1}},
+        {Action(0x9B, Text("f") + Word(0) + Word(1)) + cStop, {1, 2}},
+        {Action(0x94, Word(1)) + cStop, {1, 2}},
+        {forClip("lamp") + cStop + forClip(""), {1, 2}},
+        {forClip("lamp") + cStop + forClip("") + cStop, {1, 1}},
     };
     for (const auto& [actions, frames] : cases) {
         swf::PixelHandler handler;

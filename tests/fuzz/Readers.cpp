@@ -199,7 +199,9 @@ void ReadFilm(const std::string& path) {
     }
     swf::PixelHandler handler;
     handler.SetTarget(screen.GetBits(), {0, 0, 32, 32});
-    swf::Player(GetFolder().Read("a.swf"), handler).Display(32, 32);
+    swf::Player player(GetFolder().Read("a.swf"), handler);
+    for (const bool isHeld : {false, true, false}) player.MovePointer({0.1f, 0.1f}, isHeld);
+    player.Display(32, 32);
 }
 
 std::vector<Bytes> MakeFilms() {
@@ -214,7 +216,9 @@ std::vector<Bytes> MakeFilms() {
             Film{Tag(21, Word(1) + jpeg) + shown}.Make(),
             Film{Shape(1, Gradient(0x12, 0.02f, 50), Disc(50, 50, 40)) + shown}.Make(),
             Film{MorphingSquare(1) + shown + Place(1, 0, {}, {}, 30000) + cShow}.Make(),
-            Film{Font(2, 48) + TwoLetters(1, 2) + shown}.Make()};
+            Film{Font(2, 48) + TwoLetters(1, 2) + shown}.Make(),
+            Film{square + Button(2, {ButtonPart(9, 1)}, GoTo(1)) + Place(1, 2) + cShow + cShow}.Make(),
+            Film{square + NewerButton(2, {ButtonPart(15, 1)}, If(cStop)) + Place(1, 2) + cShow}.Make()};
 }
 
 // One file is both of a scene's files. Its pictures, particles and font are those beside it.

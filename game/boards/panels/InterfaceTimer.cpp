@@ -1,6 +1,7 @@
 #include "game/boards/panels/InterfaceTimer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "framework/app/basics/Helpers.h"
 #include "game/graphic/Numbers.h"
@@ -38,6 +39,10 @@ void InterfaceTimer::Advance(float seconds) {
     if (!IsPaused()) elapsed += seconds;
     circle1->UpdateEffectors(seconds);
     circle3->UpdateEffectors(seconds);
+    const bool isLow = IsTimeLow();
+    if (std::exchange(isLowTimeHeard, isLow) == isLow) return;
+    UpdateLowTimeSound();
+    isLow ? app.Sounds->Play("low_time") : app.Sounds->Stop("low_time");
 }
 
 float InterfaceTimer::RemainingTime() const { return std::max(0.0f, duration - float(elapsed)); }
@@ -79,8 +84,14 @@ void InterfaceTimer::Resume() {
     UpdateLowTimeSound();
 }
 
+static constexpr float cLowTime = 30, cNoTime = 0.001f;
+
+// A relaxed player sees no time, and hears none.
+bool InterfaceTimer::IsTimeLow() const {
+    return RemainingTime() < cLowTime && RemainingTime() > cNoTime && !app.Profiles->GetCurrent().relaxed;
+}
+
 void InterfaceTimer::UpdateLowTimeSound() {
-    constexpr float lowTime = 30;
     if (IsPaused()) app.Sounds->SetVolume("low_time", 0);
-    else if (RemainingTime() < lowTime) app.Sounds->SetVolume("low_time", RemainingTime() > 0.001f ? 1 : 0);
+    else if (RemainingTime() < cLowTime) app.Sounds->SetVolume("low_time", RemainingTime() > cNoTime ? 1 : 0);
 }

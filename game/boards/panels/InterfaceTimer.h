@@ -25,12 +25,13 @@ public:
 private:
     using Node = Lumo::Ref<graphic::Graphic>;
 
+    bool IsTimeLow() const;
     void UpdateLowTimeSound();
 
     BaseApp& app;
     float duration;
     double elapsed = 0;
     int pauseCount = 0;
-    bool penalised = false;
+    bool penalised = false, isLowTimeHeard = false;
     Node text, arrow, arrowLight, center, centerLight, circle1, circle2, circle3;
 };

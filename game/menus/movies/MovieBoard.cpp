@@ -24,7 +24,9 @@ static Lumo::Ref<graphic::Graphic> ReadImageGraphic(const XmlNode& element) {
 }
 
 MovieBoard::MovieBoard(BaseApp& app, const std::string& levelFile, const std::string& storyFile)
-    : BaseBoard(app, storyFile, ""), slides(app) {
+    : BaseBoard(app, storyFile, ""),
+      hasOwnMusic(app.Factory->GetMusic(app.Factory->LastRequested) != app.Factory->GetDefaultMusic()),
+      slides(app) {
     ReadSharedStyle();
     ReadLevel(levelFile);
 }
@@ -75,6 +77,8 @@ void MovieBoard::OnDetached(Lumo::WidgetManager* oldManager) {
 }
 
 bool MovieBoard::IsHeld() const { return ended || !IsReadyForInput() || IsFinishEffectRunning(); }
+
+bool MovieBoard::HoldsMusic() const { return hasOwnMusic && !ended && (!manager || updatePaused || IsHeld()); }
 
 void MovieBoard::UpdatePartial(float fraction) {
     if (IsHeld()) return;

@@ -16,6 +16,7 @@ public:
 
     void OnAttached(Lumo::WidgetManager* manager) override;
     void OnDetached(Lumo::WidgetManager* manager) override;
+    bool HoldsMusic() const override;  // for its own track, which is in step with the film
     void UpdatePartial(float fraction) override;
     void DrawGame(Lumo::Graphics& graphics) override;
     using BaseBoard::MouseDown;
@@ -38,6 +39,7 @@ private:
     void End();
     void RemoveButtons();
 
+    const bool hasOwnMusic;
     std::unique_ptr<SwfPlayer> movie;
     float time = 0;
     Subtitles subtitles;

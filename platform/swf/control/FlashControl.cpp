@@ -53,9 +53,12 @@ public:
         TellProblem();
     }
 
-    // The player knows no buttons.
-    void OnMouse(Mouse, int, int) override {}
-    bool WantsHandCursor() const override { return false; }
+    void OnMouse(Mouse event, int x, int y) override {
+        if (event == Mouse::Down || event == Mouse::Up) isHeld = event == Mouse::Down;
+        const swf::Point center{float(x - place.x) + 0.5f, float(y - place.y) + 0.5f};
+        if (player->MovePointer({center.x / float(place.width), center.y / float(place.height)}, isHeld)) Changed();
+    }
+    bool WantsHandCursor() const override { return player->IsOnButton(); }
 
 private:
     void Changed() {
@@ -72,7 +75,7 @@ private:
     std::string path;
     swf::PixelHandler handler;
     std::unique_ptr<swf::Player> player = std::make_unique<swf::Player>("", handler);
-    bool running = false;
+    bool running = false, isHeld = false;
 };
 
 std::unique_ptr<FlashControl> CreateControl(FlashSite& site, FlashEvents& events) {

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "platform/swf/reading/ReadButton.h"
 #include "platform/swf/reading/ReadPictures.h"
 #include "platform/swf/reading/ReadTimeline.h"
 #include "platform/swf/reading/ShapeReader.h"
@@ -16,6 +17,7 @@ enum Tag {
     PlaceObject = 4,
     RemoveObject = 5,
     DefineBits = 6,
+    DefineButton = 7,
     JpegTables = 8,
     SetBackground = 9,
     DefineFont = 10,
@@ -28,6 +30,7 @@ enum Tag {
     RemoveObject2 = 28,
     DefineShape3 = 32,
     DefineText2 = 33,
+    DefineButton2 = 34,
     DefineJpeg3 = 35,
     DefineLossless2 = 36,
     DefineSprite = 39,
@@ -69,6 +72,7 @@ private:
     void AddShape(BitReader& tag, int version);
     void AddMorph(BitReader& tag, int version);
     void AddSprite(BitReader& tag);
+    void AddButton(BitReader& tag, int version);
     void AddBitmap(int code, BitReader& tag);
     Picture ReadPicture(int code, BitReader& tag);
     void AddFont(BitReader& tag, int version);
@@ -139,6 +143,8 @@ void MovieReader::ReadDefinition(int code, BitReader& tag) {
     case DefineMorph: return AddMorph(tag, 1);
     case DefineMorph2: return AddMorph(tag, 2);
     case DefineSprite: return AddSprite(tag);
+    case DefineButton: return AddButton(tag, 1);
+    case DefineButton2: return AddButton(tag, 2);
     case DefineBits:
     case DefineJpeg2:
     case DefineJpeg3:
@@ -168,6 +174,11 @@ void MovieReader::AddSprite(BitReader& tag) {
     Timeline timeline;
     ReadTimeline(tag, timeline);
     movie.characters.emplace(id, std::move(timeline));
+}
+
+void MovieReader::AddButton(BitReader& tag, int version) {
+    const int id = tag.Word();
+    movie.characters.emplace(id, ReadButton(tag, version, points));
 }
 
 // A bitmap fills shapes, and may also be placed by itself.

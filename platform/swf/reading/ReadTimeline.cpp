@@ -1,5 +1,7 @@
 #include "platform/swf/reading/ReadTimeline.h"
 
+#include <algorithm>
+
 namespace swf {
 namespace {
 
@@ -28,6 +30,60 @@ std::optional<Action> ReadAction(int code, BitReader fields) {
     }
 }
 
+// Knows which actions of a script are certain to run, and to run on its own timeline. It computes nothing, but for the
+// question that a preloader asks: all has been loaded, so what is there equals what there will be.
+class ScriptFlow {
+public:
+    explicit ScriptFlow(std::string_view script)
+        : isPreloader(script.find("_framesloaded") != script.npos || script.find("getBytesLoaded") != script.npos),
+          certainFrom(script.size()) {}
+
+    bool IsCertain(size_t bytesLeft) const { return bytesLeft <= certainFrom && !isForOtherClip; }
+
+    void Follow(int code, const BitReader& fields, size_t bytesLeft) {
+        if (code == SetTarget) isForOtherClip = !BitReader(fields).String().empty();
+        else if (code == SetComputedTarget) isForOtherClip = true;
+        else if (code == Not) isTrue = !isTrue;
+        else if (code == Less || code == NewerLess || code == Greater) isTrue = false;
+        else if (code == Equals || code == NewerEquals || code == StrictEquals) isTrue = true;
+        else if (code == Function || code == NewerFunction || code == With) PassOver(LastWord(fields), bytesLeft);
+        else if (code == Jump || (code == JumpIf && (isTrue || !isPreloader)))
+            PassOver(int16_t(LastWord(fields)), bytesLeft);
+    }
+
+private:
+    enum Code {
+        Equals = 0x0E,
+        Less = 0x0F,
+        Not = 0x12,
+        SetComputedTarget = 0x20,
+        NewerLess = 0x48,
+        NewerEquals = 0x49,
+        StrictEquals = 0x66,
+        Greater = 0x67,
+        SetTarget = 0x8B,
+        NewerFunction = 0x8E,
+        With = 0x94,
+        Jump = 0x99,
+        Function = 0x9B,
+        JumpIf = 0x9D,
+    };
+
+    static int LastWord(BitReader fields) {
+        if (fields.Rest().size() < 2) return 0;
+        fields.Take(fields.Rest().size() - 2);
+        return fields.Word();
+    }
+
+    // A branch that is passed over ends with a jump over the other one.
+    void PassOver(int bytes, size_t bytesLeft) {
+        if (bytes > 0) certainFrom = std::min(certainFrom, bytesLeft - std::min(bytesLeft, size_t(bytes)));
+    }
+
+    bool isPreloader, isTrue = false, isForOtherClip = false;
+    size_t certainFrom;  // bytes before the script's end
+};
+
 }
 
 Placing ReadPlacing(BitReader& tag, int version) {
@@ -45,10 +101,14 @@ Placing ReadPlacing(BitReader& tag, int version) {
 
 void ReadActions(BitReader& tag, std::vector<Action>& actions, Allowance& allowance) {
     constexpr int cHasFields = 0x80, cCost = 4;
+    ScriptFlow flow(tag.Rest());
     while (!tag.Rest().empty()) {
+        const bool isCertain = flow.IsCertain(tag.Rest().size());
         const int code = tag.Byte();
         if (code == 0) return;
-        if (auto action = ReadAction(code, BitReader(tag.Take(code & cHasFields ? size_t(tag.Word()) : 0)))) {
+        const BitReader fields(tag.Take(code & cHasFields ? size_t(tag.Word()) : 0));
+        flow.Follow(code, fields, tag.Rest().size());
+        if (auto action = isCertain ? ReadAction(code, fields) : std::nullopt) {
             allowance.Spend(cCost);
             actions.push_back(std::move(*action));
         }

@@ -20,7 +20,7 @@ void MovieBoard::PlacedPicture::Draw(Lumo::Graphics& graphics, int alpha) const 
 }
 
 MovieBoard::MovieBoard(BaseApp& app, const std::string& levelFile)
-    : BaseBoard(app, levelFile, ""), dialog(app), fade(new graphic::FillRectGraphic(0, 0, app.width, app.height)) {
+    : BaseBoard(app, levelFile, ""), fade(new graphic::FillRectGraphic(0, 0, app.width, app.height)) {
     flash.SetPauseWhenInactive(false);
     XmlFile file(levelFile);
     isLoaded = file.IsLoaded();
@@ -40,23 +40,18 @@ MovieBoard::MovieBoard(BaseApp& app, const std::string& levelFile)
         goal = TextBlock::InStyleOf(app, text, ReadXmlRect(text, "x", "y", "width", "height"),
                                     ReadLocalizedAttribute(*app.TextTable, text, "text"));
     }
-    ReadDialogs(file);
+    if (file.HasChild("skip_button") && GetDialogSequence()) {
+        const Point place = ReadXmlIntPair(file.GetChild("skip_button"), "x", "y");
+        GetDialogSequence()->skipButton->PlaceAt(place.x, place.y);
+    }
 }
 
 MovieBoard::~MovieBoard() {
     if (parent) parent->RemoveWidget(this);
 }
 
-void MovieBoard::ReadDialogs(XmlFile& file) {
-    dialog.InitCharacters(file.GetChild("Characters"));
-    XmlNode sequence = file.GetChild("Dialog").GetChild("Sequence");
-    for (int i = 0; i < 2 && sequence.IsValid(); ++i, sequence.Next()) dialog.LoadDialog(sequence);
-    const Point place = ReadXmlIntPair(file.GetChild("skip_button"), "x", "y");
-    dialog.skipButton->PlaceAt(place.x, place.y);
-}
-
 void MovieBoard::CreateSkipButton() {
-    ButtonDesc desc = dialog.skipButtonDesc;
+    ButtonDesc desc = DialogSequence(app).skipButtonDesc;
     desc.label = app.TextTable->Get("BUTTON_SKIP_TUTORIAL");
     desc.position = {678, 5};
     skipButton = CreateFourStateButton(0, this, desc);
@@ -84,6 +79,7 @@ void MovieBoard::StartMovie() {
     movieStarted = true;
     flash.Resize(0, 0, width, height);
     manager->AddWidget(&flash);
+    manager->PutInFront(&flash, this);  // a talk may lie there already
     if (skipButton) manager->AddWidget(skipButton.get());
     flash.SetQuality(Lumo::FlashWidget::Quality::Low);
     flash.StartAnimation(moviePath);
@@ -105,7 +101,7 @@ void MovieBoard::Update() {
     promptCountdown -= cStepSeconds;
     leftForMenu = IsPromptShown() && manager->IsLeftButtonDown();
     if (leftForMenu) app.GoToMainMenu();
-    else if (IsMovieFinished() && !IsDialogRunning()) UpdateEnd();
+    else if (IsMovieFinished() && !IsTalking()) UpdateEnd();
 }
 
 void MovieBoard::UpdateEnd() {
@@ -127,10 +123,19 @@ void MovieBoard::Draw(Lumo::Graphics& graphics) {
     graphics.FillRect(0, 0, width, height);
     if (const auto& picture = movieStarted ? secondBackground : firstBackground)
         graphics.DrawImage(picture.Get(), 0, 0);
-    if (dialog.IsPlaying()) dialog.Draw(graphics);
     if (ShowInterface() && interfacePicture) graphics.DrawImage(interfacePicture.Get(), 0, 0);
     if (ShowInterface() && goal) goal->Draw(graphics);
     DeferOverlay();
+}
+
+// People talk over the film, which goes on meanwhile.
+void MovieBoard::DrawEffects(Lumo::Graphics& graphics) {
+    if (IsTalking()) GetDialogSequence()->Draw(graphics);
+    BaseBoard::DrawEffects(graphics);
+}
+
+void MovieBoard::PlayDialog(int index, ToolTipSequenceHandler* handler, DialogBackdrop) {
+    BaseBoard::PlayDialog(index, handler, DialogBackdrop::None);
 }
 
 void MovieBoard::DrawOverlay(Lumo::Graphics& graphics) {

@@ -19,10 +19,12 @@ public:
     void OnDetached(Lumo::WidgetManager* manager) override;
     void Update() override;
     void Draw(Lumo::Graphics& graphics) override;
+    void DrawEffects(Lumo::Graphics& graphics) override;
     using BaseBoard::DrawOverlay;
     void DrawOverlay(Lumo::Graphics& graphics) override;
     void GotFocus() override;
     void LostFocus() override;
+    void PlayDialog(int index, ToolTipSequenceHandler* handler, DialogBackdrop backdrop) override;
     void PlayEndSequence() override;
     void OnSequenceFinished(int sequence) override;
 
@@ -36,14 +38,12 @@ private:
         Point place;
     };
 
-    void ReadDialogs(XmlFile& file);
     void CreateSkipButton();
 
     void StartMovie();
     bool IsMovieFinished() const;
-    bool IsDialogRunning() const { return dialog.IsPlaying() && !dialog.IsFinished(); }
     bool IsPromptShown() const { return prompt.image && promptCountdown <= 0; }
-    bool ShowInterface() const { return IsDialogRunning() || HasHandedBack(); }
+    bool ShowInterface() const { return IsTalking() || HasHandedBack(); }
     bool ShowFrame() const { return !HasHandedBack(); }
     void UpdateEnd();
     void FadeToBlack();
@@ -58,7 +58,6 @@ private:
     Lumo::FlashWidget flash;
     std::string moviePath;
     std::optional<int> savedFrame;  // while it waits for the focus
-    DialogSequence dialog;
     std::unique_ptr<FourStateButton> skipButton;
     Lumo::Ref<graphic::FillRectGraphic> fade;
     bool isLoaded = false, movieStarted = false, movieEnded = false, leftForMenu = false;

@@ -1,0 +1,9 @@
+#pragma once
+#include "platform/swf/Movie.h"
+#include "platform/swf/reading/BitReader.h"
+
+namespace swf {
+
+Timeline ReadButton(BitReader& tag, int version, Allowance& allowance);  // 1 or 2, from behind its id
+
+}
