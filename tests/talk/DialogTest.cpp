@@ -236,7 +236,9 @@ TEST_F(Talk, EveryLevelOfTheSampleOpensAndClosesWithLinesThatFit) {
     for (XmlNode level = levels.GetChild("Level"); level.IsValid(); level.Next()) {
         const std::string name = level.GetString("name"), type = level.GetString("type");
         if (type == "Movie" || !level.HasAttribute("story_path") || type.starts_with("ISpy")) continue;
+        const bool endsWithReading = type == "K7Divination" && !level.HasAttribute("level_after");
         for (const std::string& dialog : {name + "_BEGIN", name + "_END"}) {
+            if (endsWithReading && dialog.ends_with("_END")) continue;
             ASSERT_TRUE(Play(Dialogs().LoadFromStory(dialog))) << dialog;
             for (; Dialogs().IsShowing(); player->Click({512, 450})) {
                 if (!Dialogs().IsTyping()) continue;
