@@ -70,8 +70,7 @@ void WidgetContainer::RemoveWidget(Widget* widget) {
 void WidgetContainer::Detach(Widget& widget) {
     WidgetManager* manager = widget.manager;
     if (!manager) return;
-    // A handler that removes or moves the widget, or one around it, comes here again. That inner call does what is
-    // left.
+    // A handler that removes or moves the widget, or one around it, comes here again. That inner call does the rest.
     const auto isLeaving = [&widget, attachment = widget.attachments] {
         return widget.manager && widget.attachments == attachment;
     };
