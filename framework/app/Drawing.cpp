@@ -30,7 +30,9 @@ bool LumoAppBase::DrawDirtyStuff() {
     const bool drawn = widgetManager->DrawScreen();
     drawing = false;
     MarkProfileSection(false);
-    const bool wanted = drawn || start - lastDrawTick >= 1000 || customCursorDirty;
+    const bool isOverdue = start - lastDrawTick >= 1000;
+    if (isOverdue) nextDrawTick = start;  // after weeks without a frame it would seem to lie ahead
+    const bool wanted = drawn || isOverdue || customCursorDirty;
     if (!wanted || int32_t(start - nextDrawTick) < 0) return SkipDraw();
     Present(start);
     return true;

@@ -46,12 +46,17 @@ void WidgetContainer::AddWidget(Widget* widget) {
     if (widget->parent) widget->parent->RemoveWidget(widget);
     if (widget->parent) return;  // a handler has found it another place
     Insert(widget, children.end());
-    widget->manager = manager;
     widget->parent = this;
-    if (manager) widget->OnAttached(manager);
+    if (manager) Attach(*widget, manager);
     if (manager && HasWidget(widget)) widget->MarkDirtyWithBelow();
     if (manager) manager->RecheckMouseOver();
     MarkDirty();
+}
+
+void WidgetContainer::Attach(Widget& widget, WidgetManager* manager) {
+    widget.manager = manager;
+    ++widget.attachments;
+    widget.OnAttached(manager);
 }
 
 void WidgetContainer::RemoveWidget(Widget* widget) {
@@ -65,23 +70,30 @@ void WidgetContainer::RemoveWidget(Widget* widget) {
 void WidgetContainer::Detach(Widget& widget) {
     WidgetManager* manager = widget.manager;
     if (!manager) return;
-    // A handler that removes or moves the widget comes here again. That inner call does what is left to do.
+    // A handler that removes or moves the widget, or one around it, comes here again. That inner call does the rest.
+    const auto isLeaving = [&widget, attachment = widget.attachments] {
+        return widget.manager && widget.attachments == attachment;
+    };
     if (!widget.inOnDetached) {
-        const WidgetContainer* const parent = widget.parent;
         widget.ForEachChild([&](Widget& child) {
-            if (widget.parent == parent) Detach(child);
+            if (isLeaving()) Detach(child);
         });
-        manager->ForgetWidget(&widget);
-        if (widget.parent != parent || !widget.manager) return;
+        if (isLeaving()) manager->ForgetWidget(&widget);
+        if (!isLeaving()) return;
         widget.inOnDetached = true;
         widget.OnDetached(manager);
-        if (!widget.inOnDetached) return;
+        if (!isLeaving()) return;
     }
     widget.inOnDetached = false;
     widget.MarkDirtyWithBelow(&widget);
     widget.manager = nullptr;
-    // Handlers may have given it new children, or brought it back into play.
-    widget.ForEachChild([](Widget& child) { Detach(child); });
+    // Handlers may have given it new children, whose handlers may bring it back into play.
+    widget.ForEachChild([&](Widget& child) {
+        if (widget.manager) return;
+        Detach(child);
+        if (widget.manager && child.parent == &widget && !child.manager) Attach(child, widget.manager);
+    });
+    if (widget.manager) return;
     manager->ForgetWidget(&widget);
     if (manager->defaultTab == &widget) manager->defaultTab = nullptr;
     for (WidgetManager::SavedModalState& saved : manager->modalStack) {
@@ -256,8 +268,7 @@ void WidgetContainer::OnAttached(WidgetManager* newManager) {
         return std::find_if(children.begin(), children.end(), [&](Widget* child) { return !child->manager; });
     };
     for (auto next = findNext(); manager && next != children.end(); next = findNext()) {
-        (*next)->manager = newManager;
-        (*next)->OnAttached(newManager);
+        Attach(**next, newManager);
         MarkDirty();
     }
 }

@@ -96,8 +96,10 @@ private:
     };
     std::vector<Walk*> walks;
     bool inOnDetached = false;
+    int attachments = 0;  // so far
 
     template <class Action> void ForEachChild(Action action);
+    static void Attach(Widget& widget, WidgetManager* manager);
     void Insert(Widget* widget, std::list<Widget*>::iterator start);
     bool Take(Widget* widget);  // false when it is no child
     static void Detach(Widget& widget);

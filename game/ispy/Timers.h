@@ -16,13 +16,13 @@ private:
         std::string name;
         float shortest, longest;
         bool repeat;
-        float due = 0;
+        double due = 0;
     };
 
     void Arm(Timer& timer) const;
 
     std::vector<Timer> timers;
-    float clock = 0;
+    double clock = 0;
 };
 
 }

@@ -26,6 +26,14 @@ TEST_F(MainLoopTest, SleepsWhileNothingMoves) {
     EXPECT_NEAR(app.sleepCount - sleeps, 500, 10);
 }
 
+TEST_F(MainLoopTest, DrawsAgainAfterWeeksWithoutAFrame) {
+    Run(100);
+    clock.Advance(26u * 24 * 60 * 60 * 1000);
+    const int draws = app.drawCount;
+    Run(3000);
+    EXPECT_GE(app.drawCount - draws, 3);
+}
+
 TEST_F(MainLoopTest, CatchesUpAtMostAFifthOfASecond) {
     Run(100);
     clock.Advance(5000);

@@ -141,7 +141,7 @@ TEST_F(DemoTest, PlaysBackTheSameUpdateForUpdate) {
 TEST_F(DemoTest, PacksCommandsTightly) {
     const struct {
         int updates, x, bits;
-    } cases[] = {{15, 31, 6 + 12}, {16, 31, 10 + 6 + 12}, {0, 32, 10 + 24}, {31, -31, 20 + 6 + 12}, {3, 0, 0}};
+    } cases[] = {{15, 31, 6 + 12}, {16, 31, 10 + 6 + 12}, {0, 32, 10 + 24}, {31, -31, 20 + 6 + 12}, {3, 0, 6 + 12}};
     for (const auto& [updates, x, bits] : cases) {
         TestApp app;
         app.recordingDemo = true;

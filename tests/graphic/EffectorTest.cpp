@@ -132,6 +132,10 @@ TEST(Effector, FloatingStaysWithinItsOffsets) {
         if (i <= 100) continue;  // on its way there
         EXPECT_TRUE(node->offset.x >= 10 && node->offset.x < 40 && node->offset.y == 20) << node->offset.x;
     }
+    node->Update(1000000);  // the game was left open for days
+    const FloatPoint then = node->offset;
+    for (int i = 0; i < 3; ++i) node->Update(0.001f);
+    EXPECT_NE(node->offset, then);
     auto still = NodeWith(new FloatEffector({0, 1, true}, {10, 20, 30, 40}, 0));
     still->Update(1);
     EXPECT_EQ(still->offset, FloatPoint{});

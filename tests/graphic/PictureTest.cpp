@@ -176,6 +176,7 @@ TEST_F(PictureTest, ShakersSwayAboutTheirPivot) {
     EXPECT_TRUE(stage.Shows(55, 35, 0xFF0000));  // the top left quarter, from (50, 30) on
     EXPECT_TRUE(stage.Shows(65, 55, 0xFFFF00));
     EXPECT_TRUE(stage.Shows(47, 35, 0));
+    shakers.Update(10000000);  // the game was left open for days
     bool left = false, right = false;
     for (int step = 0; step < 500; ++step) {
         shakers.Update(0.01f);

@@ -102,6 +102,21 @@ TEST_F(Actions, ALayerCanBeClickedAgainHoweverItsFadesEnd) {
     }
 }
 
+TEST_F(Actions, WhatAFadeTookIsGivenBackAtOnce) {
+    for (const std::string script : {R"(<Action name="layerstate" layer="b" visible="1" fade_time="0"/>)",
+                                     R"(<Action name="switchlayer" layer="a" fade_time="0"/>)"}) {
+        Load(R"(<Object name="a" shadow="b"/>)");
+        Do(R"(<Action name="layerstate" layer="b" visible="0"/>)");
+        Run(1.1f);
+        Do(script);
+        EXPECT_EQ(PixelAt(210, 110), cGreen) << script;
+    }
+    Load(R"(<Object name="a"/>)", R"(<Layer name="a" path="red" x="100" y="100" alpha="0"/>)");
+    Do(R"(<Action name="layerstate" layer="a" visible="0" fade_time="0"/>
+          <Action name="layerstate" layer="a" visible="1" fade_time="0"/>)");
+    EXPECT_EQ(PixelAt(110, 110), cNothing);
+}
+
 TEST_F(Actions, TheFadeThatWasAskedForLastDecides) {
     for (const std::string action : {R"(<Action name="objectstate" )", R"(<Action name="layerstate" layer="a" )"}) {
         SCOPED_TRACE(action);
@@ -181,6 +196,11 @@ TEST_F(Actions, TimersFireOnceOrUntilTheyAreStopped) {
     Do(R"(<Action name="timer" id="many" stop="1"/>)");
     Run(2);
     EXPECT_EQ(Dings(), dings);
+
+    level->timers.Advance(400000);  // the game was left open for days
+    Do(R"(<Action name="timer" id="one" time="2"/>)");
+    Run(2.1f);
+    EXPECT_EQ(host.Take(), "say one");
 }
 
 TEST_F(Actions, LayersAreReorderedAndRemovedForGood) {

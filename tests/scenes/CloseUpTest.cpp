@@ -83,6 +83,12 @@ TEST_F(CloseUps, OneOpensOverAnother) {
     EXPECT_EQ(Order(), "b");
     ClickBeside();
     EXPECT_TRUE(!IsOpen() && Holds("deep"));
+
+    Show(true);
+    host.level->OpenSubLocation("tin", true);
+    for (const char* name : {"box", "tin"}) host.level->OpenSubLocation(name, false);
+    Run(0.01f);
+    EXPECT_FALSE(IsOpen());
 }
 
 TEST_F(CloseUps, ALetterHasItsTextAndItsGoal) {

@@ -74,6 +74,15 @@ TEST_F(Highlights, TheTintLeavesThePictureThatGotIt) {
     effect.Finish();
     EXPECT_EQ(PixelAt(310, 310), cRed);
     EXPECT_EQ(Picture("b").color, Color::White);
+
+    Load(R"(<Group name="both"><Layer name="a"/><Layer name="b"/></Group>
+            <Object name="both"><Highlight><Colorize color="800000FF"/></Highlight></Object>)");
+    Picture("b").SetAlpha(100);
+    Object("both").CurrentHighlightEffect()->Start();
+    EXPECT_EQ(Picture("b").color.red, 128);
+    Object("both").CurrentHighlightEffect()->Finish();
+    EXPECT_EQ(Picture("a").color, Color::White);
+    EXPECT_EQ(Picture("b").color, Color(255, 255, 255, 100));
 }
 
 TEST_F(Highlights, AGlowIsAddedForAsLongAsItLasts) {

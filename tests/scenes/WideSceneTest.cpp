@@ -65,6 +65,44 @@ TEST_F(WideScenes, CompletePagesArePassedAndTheFirstFollowsTheLast) {
     EXPECT_FALSE(pages.ScrollToNextPage(0));
 }
 
+TEST_F(WideScenes, WhatACloseUpHoldsLiesOnThePageOfItsGate) {
+    auto& pages =
+        Load<Pages>(R"(<Object name="gate"/><Object name="lid"/><Object name="deep"><Tarvik/></Object>
+        <Object name="loose"/>
+        <SubLocation name="tin" type="embedded_ispy" gate="lid"><Layer name="deep"/><Object name="deep"/></SubLocation>
+        <SubLocation name="box" type="embedded_ispy" gate="gate" no_fade="1"><Layer name="lid"/><Object name="lid"/></SubLocation>
+        <SubLocation name="letter" type="embedded_ispy"><Layer name="loose"/><Object name="loose"/></SubLocation>)",
+                    R"(<Pages count="2"/><Layer name="gate" path="red" x="1200"/><Layer name="lid" path="red"/>
+        <Layer name="deep" path="red"/><Layer name="loose" path="red"/>)");
+    EXPECT_TRUE(pages.PageHasObject(&Object("loose")) && !pages.PageHasObject(&Object("deep")));
+    pages.OpenSubLocation("box", true);
+    EXPECT_FALSE(pages.ScrollToNextPage(0)) << "the player is busy";
+    host.level->OpenSubLocation("box", false);
+    EXPECT_TRUE(pages.ScrollToNextPage(0));
+    pages.FinishScroll();
+    EXPECT_TRUE(pages.PageHasObject(&Object("loose")) && pages.PageHasObject(&Object("deep")));
+}
+
+TEST_F(WideScenes, AChoreKeepsItsPageOpen) {
+    auto& pages = Load<Pages>(R"(<Object name="door"/><Task name="open" object="door"/>)",
+                              R"(<Pages count="2"/><Layer name="door" path="red" x="1200"/>)");
+    EXPECT_FALSE(pages.PageComplete(1));
+    pages.flags.SetFlags("[open_completed]");
+    EXPECT_TRUE(pages.PageComplete(0) && pages.PageComplete(1));
+}
+
+TEST_F(WideScenes, TheWeatherIsTheSameOnEveryPage) {
+    auto& pages = Load<Pages>(R"(<Effect name="sky"><Scrollers>
+        <Scroller path="blue" pos_y="0" cycle_x="1"/><Scroller path="blue" pos_x="1124" pos_y="50" to_x="2000"/>
+        </Scrollers></Effect><Object name="three"><Tarvik/></Object>)",
+                              R"(<Pages count="2"/><Layer name="three" path="red" x="1224" y="300"/>)");
+    pages.ScrollToNextPage(0);
+    pages.FinishScroll();
+    EXPECT_TRUE(pages.PageHasObject(&Object("[top]")));
+    EXPECT_EQ(PixelAt(110, 60), cBlue);
+    EXPECT_EQ(DrawnIn({0, 0, 1024, 20}).width, 1024);
+}
+
 TEST_F(WideScenes, TheMouseComesBackWhenOneEndsHalfway) {
     LoadPages().ScrollToNextPage(0);
     level.reset();

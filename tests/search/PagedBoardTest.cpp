@@ -66,6 +66,17 @@ TEST_F(PagedBoard, TurnsBackForWhatHadToWait) {
     EXPECT_TRUE(WinSearch(*player));
 }
 
+TEST_F(PagedBoard, TurnsBackToOpenAJarWithAnItemOfTheNextPage) {
+    Change(R"(<Tarvik task_name="matches"/>)", R"(<Tarvik task_name="matches"/><Inventory/>)");
+    Change(R"(<Tarvik task_name="honey"/>)", R"(<Apply object="matches" action="completetask" task="honey"/>
+        <Click action="sublocation" location="jar"/>)");
+    game.Append("levels/fish_market_meta.xml", R"(<Task name="honey" object="honey"/>
+        <Dependency task="honey" tasks="matches"/><Dependency task="cheese" tasks="honey"/>
+        <SubLocation name="jar" type="embedded_ispy" gate="honey"><Layer name="cheese"/><Object name="cheese"/></SubLocation>)");
+    Open("Fish Market");
+    EXPECT_TRUE(WinSearch(*player));
+}
+
 TEST_F(PagedBoard, GivesTheMouseBackWhenItIsLeftInMidScroll) {
     PlayUntilThePageTurns();
     player->Wait(1.5f);

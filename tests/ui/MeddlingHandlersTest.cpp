@@ -78,6 +78,29 @@ TEST_F(MeddlingHandlersTest, ALeavingWidgetTakesInAnother) {
     panel.RemoveAllWidgets();
 }
 
+TEST_F(MeddlingHandlersTest, ALeavingWidgetIsPutBackByWhatItHolds) {
+    Lumo::Widget home;
+    manager.AddWidget(&home);
+    manager.AddWidget(&panel);
+    panel.AddWidget(&other);
+    other.AddWidget(&child);
+    child.detached = [&] { home.AddWidget(&panel); };
+    manager.RemoveWidget(&panel);
+    EXPECT_EQ(panel.parent, &home);
+    EXPECT_TRUE(panel.manager && other.manager && child.manager);
+
+    other.RemoveWidget(&child);
+    panel.detached = [&] { panel.AddWidget(&child); };
+    child.detached = [&] { manager.AddWidget(&panel); };
+    home.RemoveWidget(&panel);
+    EXPECT_EQ(panel.parent, &manager);
+    EXPECT_TRUE(panel.manager && other.manager && child.manager);
+    panel.detached = child.detached = nullptr;
+    manager.RemoveAllWidgets();
+    panel.RemoveAllWidgets();
+    other.RemoveAllWidgets();
+}
+
 TEST_F(MeddlingHandlersTest, AWidgetRemovesItselfWhileItIsDrawn) {
     bool isPanelDrawn = false;
     child.drawn = [&] { manager.RemoveWidget(&child); };

@@ -17,7 +17,7 @@ void DemoRecorder::Record(DemoCommand command, int value) {
 void DemoRecorder::RecordMouse(int x, int y) {
     const int dx = x - demoMouseX, dy = y - demoMouseY;
     const bool isNear = std::max(std::abs(dx), std::abs(dy)) < 1 << (cShortMove - 1);
-    if ((dx == 0 && dy == 0) || !Begin(isNear ? DemoCommand::MouseMove : DemoCommand::MousePosition)) return;
+    if (!Begin(isNear ? DemoCommand::MouseMove : DemoCommand::MousePosition)) return;
     constexpr int cFarthest = (1 << cPosition) - 1;
     demoMouseX = isNear ? x : std::clamp(x, 0, cFarthest);
     demoMouseY = isNear ? y : std::clamp(y, 0, cFarthest);

@@ -33,5 +33,5 @@ private:
     HighlightParticles highlight;
 
     Rect previous, target;
-    float clock = 0;  // seconds since the spot set out
+    double clock = 0;  // seconds since the spot set out
 };

@@ -25,7 +25,7 @@ void Shaker::Advance(float seconds) {
     float change = float(RandomBelow(200) - 100) / 1000;
     float limit = speed * randomness;
     deviation = std::max(std::min(deviation + change, limit), -limit);
-    phase += seconds * (1 + change) * (deviation + speed);
+    phase = std::fmod(phase + seconds * (1 + change) * (deviation + speed), 2 * std::numbers::pi_v<float>);
 }
 
 void Shaker::DrawRotated(Lumo::Graphics& graphics) const {

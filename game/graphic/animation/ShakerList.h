@@ -7,6 +7,7 @@
 class ShakerList {
 public:
     void Load(const XmlNode& element, float offsetX, float offsetY);
+    bool IsEmpty() const { return shakers.empty(); }
     void Update(float seconds);
     void Draw(Lumo::Graphics& graphics) const;
 

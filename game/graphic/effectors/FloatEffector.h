@@ -12,6 +12,8 @@ public:
         : Effector(window), offsets(offsets), speed(pixelsPerSecond) {}
     Lumo::Ref<Effector> Clone() const override { return new FloatEffector(*this); }
 
+    void Update(float seconds) override;
+
 protected:
     void Apply() override;
 
@@ -22,7 +24,7 @@ private:
     float speed;
     FloatPoint previous;
     FloatPoint next;
-    float legStart = 0;
+    float legTime = 0;
 };
 
 }

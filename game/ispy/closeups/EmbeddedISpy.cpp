@@ -59,9 +59,10 @@ void EmbeddedISpy::Release() {
 
 void EmbeddedISpy::Show(SceneHost& player, bool open) {
     host = &player;
-    if (!fader->IsIdle()) wantedOpen = open;
+    const bool isCovered = parent && host->level != this;
+    if (isCovered || !fader->IsIdle()) wantedOpen = open;
     else if (open && !parent && host->level) Open();
-    else if (!open && parent && host->level == this) Close();
+    else if (!open && parent) Close();
 }
 
 void EmbeddedISpy::Open() {

@@ -14,7 +14,7 @@ public:
 
     // As a close-up.
     void Prepare(SceneHost* player) override;
-    void Show(SceneHost& player, bool open) override;  // during a fade: as soon as that has ended
+    void Show(SceneHost& player, bool open) override;  // during a fade or under another one: afterwards
     void DrawCloseUp(Lumo::Graphics& graphics) override { Level::Draw(graphics); }
     void Complete() override { RunActions(skipActions, background); }
     void Release() override;
@@ -41,7 +41,7 @@ private:
     Level* parent = nullptr;  // while it is open: the level that was in play before
     mutable Object background{*this};
     ActionList openActions, skipActions;
-    std::optional<bool> wantedOpen;  // asked for during a fade
+    std::optional<bool> wantedOpen;  // asked for before it could
     bool noFade, skip;
     float skipTime;
 };

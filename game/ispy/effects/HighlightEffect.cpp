@@ -7,6 +7,7 @@
 #include "framework/app/diagnosis/TellProblem.h"
 #include "game/graphic/Numbers.h"
 #include "game/graphic/XmlReaders.h"
+#include "game/graphic/nodes/MetaGraphic.h"
 #include "game/graphic/particles/EmitMask.h"
 #include "game/graphic/pictures/AppImage.h"
 #include "game/graphic/pictures/ImagePixels.h"
@@ -83,13 +84,18 @@ void HighlightEffect::Start() {
     const graphic::Graphic& picture = *layer->GetGraphic();
     if (picture.GetImage() && picture.GetImage() != lastImage.Get()) FitSparksTo(*picture.GetImage());
     if (look.tint && !look.additive) {
-        tinted = layer->graphic;
-        savedColor = tinted->color;
-        tinted->SetColor(*look.tint);
+        KeepColors(*layer->graphic);
+        layer->graphic->SetColor(*look.tint);
     }
     for (const auto& some : sparks)
         if (some) some->Resume();
     FollowLayer();
+}
+
+void HighlightEffect::KeepColors(graphic::Graphic& picture) {
+    tinted.emplace_back(&picture, picture.color);
+    if (const auto* group = dynamic_cast<const graphic::MetaGraphic*>(&picture))
+        for (const auto& member : group->children) KeepColors(*member);
 }
 
 void HighlightEffect::FollowLayer() {
@@ -172,9 +178,10 @@ void HighlightEffect::KillParticles() {
 
 // An opacity that a fade has set meanwhile stays.
 void HighlightEffect::RestoreColor() {
-    if (!tinted) return;
-    if (look.tint && tinted->color.alpha != look.tint->alpha) savedColor.alpha = tinted->color.alpha;
-    std::exchange(tinted, nullptr)->SetColor(savedColor);
+    for (auto& [picture, own] : std::exchange(tinted, {})) {
+        if (look.tint && picture->color.alpha != look.tint->alpha) own.alpha = picture->color.alpha;
+        picture->color = own;
+    }
 }
 
 // The cursor.

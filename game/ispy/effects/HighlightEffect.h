@@ -1,6 +1,8 @@
 #pragma once
 #include <array>
 #include <optional>
+#include <utility>
+#include <vector>
 
 #include "framework/display/images/MemoryImage.h"
 #include "game/graphic/nodes/Graphic.h"
@@ -53,6 +55,7 @@ private:
     void ReadSparks(const XmlNode& node);
     void FitSparksTo(Lumo::Image& picture);
     void DrawSparks(Lumo::Graphics& graphics) const;
+    void KeepColors(graphic::Graphic& picture);
     void RestoreColor();
     void RestoreCursor();
 
@@ -62,8 +65,7 @@ private:
     bool active = false;
 
     // What it must put back.
-    Lumo::Ref<graphic::Graphic> tinted;
-    Color savedColor;
+    std::vector<std::pair<Lumo::Ref<graphic::Graphic>, Color>> tinted;  // a group with its members
     std::optional<Lumo::Ref<Lumo::Image>> savedCursorImage;
 };
 

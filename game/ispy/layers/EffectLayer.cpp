@@ -48,7 +48,10 @@ void EffectLayer::MoveBy(float dx, float dy) {
     if (ownParticles) ownParticles->MoveTo(position.x, position.y);
 }
 
-Layer::Extent EffectLayer::GetXExtent() const { return {TruncateToInt(position.x), TruncateToInt(position.x)}; }
+Layer::Extent EffectLayer::GetXExtent() const {
+    if (!ownParticles || !scrollers.empty() || !shakers.IsEmpty()) return SpecLayer::GetXExtent();
+    return {TruncateToInt(position.x), TruncateToInt(position.x)};
+}
 
 void EffectLayer::StopEffectors(bool finish) {
     if (ownParticles) finish ? ownParticles->Stop() : ownParticles->KillParticles();

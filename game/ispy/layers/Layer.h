@@ -77,6 +77,7 @@ public:
     bool followsGroupOwner = false;
     int runningFades = 0;  // and those that wait for their time
     bool lastFadeShows = false;
+    bool faded = false;  // a fade has taken its opacity
 
 protected:
     void DrawEffects(Lumo::Graphics& graphics);

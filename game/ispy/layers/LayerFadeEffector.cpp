@@ -8,19 +8,16 @@
 namespace ispy {
 
 static void ShowUnseen(Layer& layer) {
-    if (!std::exchange(layer.visible, true)) layer.graphic->SetAlpha(0);
+    if (std::exchange(layer.visible, true)) return;
+    layer.graphic->SetAlpha(0);
+    layer.faded = true;
 }
 
-// Whether there was one. Those that wait for their time stay.
-static bool DropRunningFades(graphic::Graphic& picture, const graphic::Effector* but = nullptr) {
-    bool found = false;
-    for (const Lumo::Ref<graphic::Effector>& effector : std::vector(picture.effectors)) {
-        if (!dynamic_cast<const LayerFadeEffector*>(effector.Get()) || effector.Get() == but || !effector->started)
-            continue;
-        picture.RemoveEffector(effector);
-        found = true;
-    }
-    return found;
+// Those that wait for their time stay.
+static void DropRunningFades(graphic::Graphic& picture, const graphic::Effector* but = nullptr) {
+    for (const Lumo::Ref<graphic::Effector>& effector : std::vector(picture.effectors))
+        if (dynamic_cast<const LayerFadeEffector*>(effector.Get()) && effector.Get() != but && effector->started)
+            picture.RemoveEffector(effector);
 }
 
 LayerFadeEffector::LayerFadeEffector(bool fadeIn, Layer& layer, float start, float end)
@@ -31,6 +28,7 @@ LayerFadeEffector::LayerFadeEffector(bool fadeIn, Layer& layer, float start, flo
         DropRunningFades(*layer.graphic);
         layer.graphic->SetAlpha(int(to));
         layer.visible = fadeIn;
+        layer.faded = !fadeIn;
         return;
     }
     ShowUnseen(layer);
@@ -49,14 +47,20 @@ void LayerFadeEffector::ReplaceTarget(graphic::Graphic* old, graphic::Graphic* n
 }
 
 void LayerFadeEffector::OnStart() {
-    if (const auto faded = layer.lock()) ShowUnseen(*faded);
     DropRunningFades(*target, this);
+    const auto shown = layer.lock();
+    if (!shown) return;
+    ShowUnseen(*shown);
+    shown->faded = true;
 }
 
 // Time stands still for a hidden layer, so it stays for a fade that is still to come.
 void LayerFadeEffector::OnFinish() {
     FreeClicks();
-    if (const auto faded = layer.lock()) faded->visible = fadeIn || faded->runningFades > 0;
+    const auto shown = layer.lock();
+    if (!shown) return;
+    shown->visible = fadeIn || shown->runningFades > 0;
+    shown->faded = !fadeIn;
 }
 
 void LayerFadeEffector::FreeClicks() {
@@ -65,7 +69,8 @@ void LayerFadeEffector::FreeClicks() {
 }
 
 void ShowLayer(Layer& layer, bool visible) {
-    if (DropRunningFades(*layer.graphic) && visible) layer.graphic->SetAlpha(255);
+    DropRunningFades(*layer.graphic);
+    if (visible && std::exchange(layer.faded, false)) layer.graphic->SetAlpha(255);
     layer.visible = visible;
 }
 

@@ -29,13 +29,13 @@ void ScrollAxis::Update(float seconds) {
     if (speed > 0 && position > to) position = from;
 }
 
-std::vector<float> ScrollAxis::GetPlaces(int screenSize) const {
+std::vector<float> ScrollAxis::GetPlaces(float screenStart, int screenSize) const {
     if (!cycles) return {position};
     std::vector<float> places;
     if (period < 1) return places;
-    const float first = std::fmod(position, period);
+    const float first = std::fmod(position - screenStart, period);
     for (float place = first > 0 ? first - period : first; place < float(screenSize); place += period)
-        places.push_back(place);
+        places.push_back(screenStart + place);
     return places;
 }
 

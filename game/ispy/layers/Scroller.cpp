@@ -24,8 +24,9 @@ void Scroller::Update(float seconds) {
 
 void Scroller::Draw(Lumo::Graphics& graphics) const {
     if (!image) return;
-    for (float y : down.GetPlaces(gLumoAppBase->height))
-        for (float x : across.GetPlaces(gLumoAppBase->width)) DrawImageAt(graphics, image.Get(), {x, y});
+    for (float y : down.GetPlaces(-graphics.mOffsetY, gLumoAppBase->height))
+        for (float x : across.GetPlaces(-graphics.mOffsetX, gLumoAppBase->width))
+            DrawImageAt(graphics, image.Get(), {x, y});
 }
 
 }

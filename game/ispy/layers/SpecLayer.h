@@ -1,4 +1,6 @@
 #pragma once
+#include <climits>
+
 #include "game/ispy/layers/Layer.h"
 
 namespace ispy {
@@ -10,6 +12,7 @@ public:
 
     bool HitTest(int, int) const override { return false; }
     Lumo::Ref<Lumo::Image> GetImage() const override { return nullptr; }
+    Extent GetXExtent() const override { return {INT_MIN, INT_MAX}; }  // it may draw anywhere
 };
 
 }

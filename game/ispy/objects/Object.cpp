@@ -112,7 +112,7 @@ void Object::NextState(bool wrap) {
 
 void Object::SetStateLayerVisible(bool visible) {
     for (Layer* layer : {CurrentStateLayer(), shadow})
-        if (layer) layer->visible = visible;
+        if (layer) ShowLayer(*layer, visible);
 }
 
 void Object::FadeStateLayer(float start, float end, bool visible) {

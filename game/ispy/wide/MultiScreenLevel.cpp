@@ -1,12 +1,15 @@
 #include "game/ispy/wide/MultiScreenLevel.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "framework/app/xml/XmlFile.h"
 #include "game/graphic/Numbers.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/effectors/Modifiers.h"
+#include "game/ispy/SceneHost.h"
 #include "game/ispy/SceneReaders.h"
+#include "game/ispy/closeups/SubLocationBase.h"
 #include "game/shell/BaseApp.h"
 
 namespace ispy {
@@ -20,6 +23,9 @@ void MultiScreenLevel::LoadLayout(XmlFile& file, XmlFile&) {
     wrongCount = node.GetInt("wrong_count");
     pages.resize(std::clamp(node.GetInt("count"), 1, mostPages));
     for (const Layer* layer : drawOrder) AddToPages(*layer);
+    // A gate may lie in another close-up, wherever that stands in the file.
+    for (bool found = true; std::exchange(found, false);)
+        for (const Object* object : objects) found |= AddByGate(*object);
 }
 
 void MultiScreenLevel::AddToPages(const Layer& layer) {
@@ -29,6 +35,16 @@ void MultiScreenLevel::AddToPages(const Layer& layer) {
         pages[i].layers.insert(&layer);
         if (layer.owner) pages[i].objects.insert(layer.owner);
     }
+}
+
+// A close-up has taken its layers out of the scene. Its things lie where the way to them is.
+bool MultiScreenLevel::AddByGate(const Object& object) {
+    const auto* closeUp = dynamic_cast<const SubLocationBase*>(object.level);
+    bool added = false;
+    for (Page& page : pages)
+        if (closeUp && (!closeUp->gate || page.objects.contains(closeUp->gate)))
+            added |= page.objects.insert(&object).second;
+    return added;
 }
 
 std::vector<Layer*> MultiScreenLevel::GetShownLayers() const {
@@ -47,22 +63,28 @@ void MultiScreenLevel::Update(float seconds) {
 void MultiScreenLevel::Draw(Lumo::Graphics& graphics) {
     Lumo::Graphics view(graphics);
     view.Translate(-scrollX, 0);
+    if (scroll) view.ClipRect(0, 0, GetWholeWidth(), viewHeight);  // what repeats for ever ends there
     for (Layer* layer : scroll ? drawOrder : GetShownLayers())
         if (layer->visible) layer->Draw(view);
     if (!scroll || scrollX + viewWidth <= GetWholeWidth()) return;
-    view.Translate(GetWholeWidth(), 0);
-    Level::Draw(view);
+    Lumo::Graphics firstPage(graphics);
+    firstPage.Translate(GetWholeWidth() - scrollX, 0);
+    firstPage.ClipRect(0, 0, viewWidth, viewHeight);
+    Level::Draw(firstPage);
 }
 
 bool MultiScreenLevel::PageComplete(int page) const {
-    return std::ranges::all_of(pages[page].objects,
-                               [](const Object* object) { return !object->isTaskObject || object->found; });
+    const auto isWanted = [](const Object* object) { return object->isTaskObject && !object->found; };
+    const auto isLeft = [&](const Task& task) {
+        return pages[page].objects.contains(task.object) && !flags.Has("[" + task.name + "_completed]");
+    };
+    return std::ranges::none_of(pages[page].objects, isWanted) && std::ranges::none_of(tasks, isLeft);
 }
 
 bool MultiScreenLevel::ScrollToNextPage(float delay) {
     int steps = 1;
     while (steps < GetPageCount() && PageComplete((currentPage + steps) % GetPageCount())) ++steps;
-    if (scroll || steps == GetPageCount()) return false;
+    if (scroll || steps == GetPageCount() || host->level != this) return false;
     scroll = {steps, -delay};
     Level::Update(0.01f);
     ++gBaseApp->CursorPinCount;

@@ -24,7 +24,7 @@ public:
 
     // Turning the page. The mouse does nothing meanwhile.
     enum class ScrollState { None, Running, Ended };
-    bool ScrollToNextPage(float delay);  // false when all others are complete
+    bool ScrollToNextPage(float delay);  // false when all others are complete, and under a close-up
     ScrollState UpdateScroll(float seconds);
     void FinishScroll();  // at once
     bool IsScrolling() const { return scroll.has_value(); }
@@ -45,6 +45,7 @@ private:
 
     void LoadLayout(XmlFile& file, XmlFile& meta) override;
     void AddToPages(const Layer& layer);
+    bool AddByGate(const Object& object);
     std::vector<Layer*> GetShownLayers() const override;
     int GetWholeWidth() const { return pageWidth * GetPageCount(); }
     void EndScroll();

@@ -53,8 +53,8 @@ void ScrollEffect::Draw(Lumo::Graphics& graphics) {
 
 void ScrollEffect::DrawTiled(graphic::Graphic& picture, Lumo::Graphics& graphics) const {
     if (!GetLayer() || !Cycles()) return;
-    for (float y : down.GetPlaces(gLumoAppBase->height)) {
-        for (float x : across.GetPlaces(gLumoAppBase->width)) {
+    for (float y : down.GetPlaces(-graphics.mOffsetY, gLumoAppBase->height)) {
+        for (float x : across.GetPlaces(-graphics.mOffsetX, gLumoAppBase->width)) {
             GetLayer()->graphic->SetTopLeft(x, y);
             picture.Draw(graphics);
         }
