@@ -7,7 +7,7 @@
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/effectors/Modifiers.h"
 #include "game/ispy/SceneReaders.h"
-#include "game/shell/BaseApp.h"
+#include "game/ispy/SceneServices.h"
 
 namespace ispy {
 
@@ -65,7 +65,7 @@ bool MultiScreenLevel::ScrollToNextPage(float delay) {
     if (scroll || steps == GetPageCount()) return false;
     scroll = {steps, -delay};
     Level::Update(0.01f);
-    ++gBaseApp->CursorPinCount;
+    SceneServices::Current()->PinCursor(true);
     return true;
 }
 
@@ -89,7 +89,7 @@ void MultiScreenLevel::FinishScroll() {
 }
 
 void MultiScreenLevel::EndScroll() {
-    if (scroll && gBaseApp && gBaseApp->CursorPinCount > 0) --gBaseApp->CursorPinCount;
+    if (auto* services = SceneServices::Current(); scroll && services) services->PinCursor(false);
     scroll.reset();
 }
 
