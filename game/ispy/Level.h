@@ -84,7 +84,6 @@ public:
         std::string name;
         Object* object = nullptr;
         bool hidden = false, blocker = false, story = false;
-        std::string hint{};
     };
     struct Dependency {
         std::string flags;

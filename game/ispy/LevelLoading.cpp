@@ -1,3 +1,4 @@
+#include "framework/app/LumoAppBase.h"
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
@@ -5,13 +6,12 @@
 #include "game/ispy/Condition.h"
 #include "game/ispy/Level.h"
 #include "game/ispy/SceneReaders.h"
-#include "game/ispy/closeups/SubLocationBase.h"
+#include "game/ispy/closeups/CreateSubLocation.h"
 #include "game/ispy/effects/ISpyLayerTextEffect.h"
 #include "game/ispy/layers/EffectLayer.h"
 #include "game/ispy/layers/LayerGroup.h"
 #include "game/ispy/layers/NullLayer.h"
 #include "game/ispy/objects/EffectObject.h"
-#include "game/shell/BaseApp.h"
 #include "platform/system/Time.h"
 
 namespace ispy {
@@ -21,7 +21,7 @@ bool Level::Load(const std::string& levelPath, XmlFile& meta, bool startObjects)
     const uint32_t start = platform::Milliseconds();
     path = levelPath;
     const std::string metaPath = ReplaceExtension(path, "_meta.xml");
-    if (gBaseApp) gBaseApp->WriteToLogFile("load " + path + ", " + metaPath);
+    if (gLumoAppBase) gLumoAppBase->WriteToLogFile("load " + path + ", " + metaPath);
     meta.Load(metaPath);
     XmlFile file(path);
     if (!meta.IsLoaded() || !file.IsLoaded()) return false;
@@ -37,8 +37,8 @@ bool Level::Load(const std::string& levelPath, XmlFile& meta, bool startObjects)
     LoadLayout(file, meta);
     if (startObjects) StartObjects();
     loading = false;
-    if (gBaseApp)
-        gBaseApp->WriteToLogFile(
+    if (gLumoAppBase)
+        gLumoAppBase->WriteToLogFile(
             StrFormat("loading %s - %d (%d) msec", path.c_str(), int(platform::Milliseconds() - start), 0));
     return true;
 }
@@ -80,10 +80,8 @@ void Level::LoadObjects(XmlFile& meta) {
     for (XmlNode node = meta.GetChild("Object"); node.IsValid(); node.Next()) CheckItems(node.GetChild("Apply"));
     for (XmlNode node = meta.GetChild("SubLocation"); node.IsValid(); node.Next()) {
         Object* gate = node.HasAttribute("gate") ? RequireObject(node, "gate") : nullptr;
-        const std::string type = node.GetString("type");
-        auto subLocation = gBaseApp->Factory->CreateSubLocation(type, node.GetString("name"), gate, *this, node);
-        if (subLocation) subLocations.push_back(std::move(subLocation));
-        else TellProblem(node, "there is no close-up of the type \"" + type + "\"");
+        if (auto subLocation = CreateSubLocation(node, gate, *this)) subLocations.push_back(std::move(subLocation));
+        else TellProblem(node, std::string("there is no close-up of the type \"") + node.GetString("type") + "\"");
     }
 }
 
@@ -92,8 +90,6 @@ void Level::LoadTasks(XmlFile& meta) {
         Object* object = node.HasAttribute("object") ? RequireObject(node, "object") : nullptr;
         tasks.push_back(
             {node.GetString("name"), object, node.GetBool("hidden"), node.GetBool("blocker"), node.GetBool("story")});
-        if (node.HasAttribute("hint") && gBaseApp)
-            tasks.back().hint = ReadLocalizedAttribute(*gBaseApp->TextTable, node, "hint");
     }
     for (XmlNode node = meta.GetChild("Dependency"); node.IsValid(); node.Next()) {
         Dependency& dependency = dependencies[node.GetString("task")];

@@ -10,8 +10,8 @@
 #include "framework/app/LumoAppBase.h"
 #include "framework/display/Color.h"
 #include "framework/ui/fonts/ImageFont.h"
-#include "game/graphic/GameServices.h"
 #include "game/graphic/nodes/AnimatedImageGraphic.h"
+#include "game/ispy/SceneServices.h"
 #include "game/shell/levels/LevelFactory.h"
 #include "game/shell/levels/LevelLoader.h"
 #include "game/shell/players/AppLog.h"
@@ -30,8 +30,9 @@ class BaseBoard;
 
 // The game as an application: it shows one screen at a time, finds the next one by name, and owns what all screens use.
 // BaseApp.cpp holds start, end, fonts and sound; BoardSwitching.cpp how one screen follows another; SceneFlow.cpp which
-// one comes next, and the player's options; WindowServices.cpp window, cursor and keys.
-class BaseApp : public Lumo::LumoAppBase, public graphic::GameServices {
+// one comes next, and the player's options; SceneServices.cpp what scenes ask for; WindowServices.cpp window, cursor
+// and keys.
+class BaseApp : public Lumo::LumoAppBase, public ispy::SceneServices {
 public:
     explicit BaseApp(const std::string& commandLine);
     ~BaseApp() override;
@@ -81,15 +82,28 @@ public:
     std::string GetNextPartName(const std::string& level) const { return Factory->GetNextPart(level); }
 
     // The journal between levels.
-    virtual void ShowJournal() {}
+    void ShowJournal() override {}
     virtual bool IsJournalShown() { return false; }
-    virtual void HideJournal() {}
+    void HideJournal() override {}
     virtual bool IsJournalOpen() { return JournalOpen; }
 
     // Fonts and texts. A font that cannot be loaded gives the default one.
-    Lumo::Ref<Lumo::ImageFont> GetCachedFont(const std::string& path);   // shared: don't change it
-    Lumo::Ref<Lumo::ImageFont> LoadCachedFont(const std::string& path);  // a copy
-    std::string ExpandLevelPlaceholders(const std::string& reference);   // ":loc_lvl:LEVEL", ":lvl:TEXT" or a text's id
+    Lumo::Ref<Lumo::ImageFont> GetCachedFont(const std::string& path);            // shared: don't change it
+    Lumo::Ref<Lumo::ImageFont> LoadCachedFont(const std::string& path) override;  // a copy
+    // ":loc_lvl:LEVEL", ":lvl:TEXT" or a text's id
+    std::string ExpandLevelPlaceholders(const std::string& reference) override;
+    std::string GetText(const std::string& id) const override;
+
+    // For scenes; without a board on the screen nothing happens.
+    void Teach(const std::string& lesson) override;
+    void Talk(const std::string& dialog) override;
+    void Zoom(const Rect& source, const Rect& target, float seconds, float holdSeconds, ZoomHandler* handler) override;
+    void OfferSkip(bool on, float seconds) override;
+    bool Cover(Lumo::Widget& widget) override;
+    void PinCursor(bool on) override;
+    void ExtendJournal(float level, float subLevel) override;
+    void WarnInLog(const std::string& problem) override;
+    Color GetCloseUpBackdrop() const override { return SubLocationColor; }
 
     // Options.
     void SetEyeCandies(bool on);  // for all players

@@ -5,11 +5,11 @@
 #include <vector>
 
 #include "game/boards/BaseBoard.h"
-#include "game/boards/ZoomHandler.h"
 #include "game/boards/panels/InterfaceItems.h"
 #include "game/boards/panels/InterfaceScore.h"
 #include "game/boards/panels/InterfaceTimer.h"
 #include "game/boards/panels/MinigamesButtons.h"
+#include "game/graphic/ZoomHandler.h"
 #include "game/graphic/pictures/AppImage.h"
 #include "tests/player/plays/Boards.h"
 

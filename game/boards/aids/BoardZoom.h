@@ -2,7 +2,7 @@
 #include "framework/app/basics/Ref.h"
 #include "framework/display/images/Image.h"
 #include "game/boards/CursorPin.h"
-#include "game/boards/ZoomHandler.h"
+#include "game/graphic/ZoomHandler.h"
 
 class BaseApp;
 

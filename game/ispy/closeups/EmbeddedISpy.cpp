@@ -3,10 +3,9 @@
 #include <ranges>
 #include <utility>
 
-#include "game/boards/BaseBoard.h"
 #include "game/ispy/SceneHost.h"
+#include "game/ispy/SceneServices.h"
 #include "game/ispy/actions/play/SublocationAction.h"
-#include "game/shell/BaseApp.h"
 
 namespace ispy {
 
@@ -26,11 +25,14 @@ EmbeddedISpy::EmbeddedISpy(const std::string& id, Object* gate, Level& home, con
     ReadActions(node.GetChild("OpenActions"), levelObject, openActions);
 }
 
+void EmbeddedISpy::WarnOfMissing(const std::string& kind, const XmlNode& node) const {
+    SceneServices::Current()->WarnInLog(kind + " " + node.GetString("name") + " not found for sublocation " + id);
+}
+
 void EmbeddedISpy::Borrow(const XmlNode& node) {
     for (XmlNode child = node.GetChild("Layer"); child.IsValid(); child.Next()) {
         if (Layer* layer = home.RequireLayer(child, "name")) drawOrder.push_back(home.TakeLayer(*layer));
-        else
-            gBaseApp->Log->Write("WARNING: Layer %s not found for sublocation %s", child.GetString("name"), id.c_str());
+        else WarnOfMissing("Layer", child);
     }
     for (XmlNode child = node.GetChild("Object"); child.IsValid(); child.Next()) {
         if (Object* object = home.RequireObject(child, "name")) {
@@ -38,8 +40,7 @@ void EmbeddedISpy::Borrow(const XmlNode& node) {
             object->level = this;
             object->subLocation = id;
         } else {
-            gBaseApp->Log->Write("WARNING: Object %s not found for sublocation %s", child.GetString("name"),
-                                 id.c_str());
+            WarnOfMissing("Object", child);
         }
     }
 }
@@ -91,7 +92,7 @@ void EmbeddedISpy::OnClosed() {
 }
 
 void EmbeddedISpy::OfferSkip(bool on) const {
-    if (BaseBoard* board = gBaseApp->GetCurrentBaseBoard(); board && skip) board->LockHint(on, on ? skipTime : 0);
+    if (skip) SceneServices::Current()->OfferSkip(on, skipTime);
 }
 
 // As the level in play.

@@ -31,6 +31,7 @@ public:
 
 private:
     void Borrow(const XmlNode& node);
+    void WarnOfMissing(const std::string& kind, const XmlNode& node) const;
     void Open();
     void OnOpened();
     void Close();

@@ -3,7 +3,7 @@
 #include "game/graphic/Numbers.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/ispy/SceneReaders.h"
-#include "game/shell/BaseApp.h"
+#include "game/ispy/SceneServices.h"
 
 namespace ispy {
 
@@ -13,8 +13,8 @@ EmbeddedText::EmbeddedText(const std::string& id, Object* gate, Level& home, con
 }
 
 void EmbeddedText::AddCaption(const XmlNode& node) {
-    auto& text =
-        *texts.emplace_back(new graphic::ScaledMultilineImageText(gBaseApp->LoadCachedFont(node.GetString("font"))));
+    auto& text = *texts.emplace_back(
+        new graphic::ScaledMultilineImageText(SceneServices::Current()->LoadCachedFont(node.GetString("font"))));
     const Layer* layer = node.HasAttribute("on_layer") ? RequireLayer(node, "on_layer") : nullptr;
     if (layer) text.maxWidth = layer->graphic->GetWidth();
     if (node.HasAttribute("width") && (layer || !node.HasAttribute("on_layer")))
@@ -22,7 +22,7 @@ void EmbeddedText::AddCaption(const XmlNode& node) {
     text.justification = node.GetInt("align");
     text.SetAngle(ReadAngle(node, "angle"));
     text.SetColor(ReadColorAttribute(node, "color"));
-    text.SetText(gBaseApp->TextTable->Get(node.GetString("text")));
+    text.SetText(SceneServices::Current()->GetText(node.GetString("text")));
     const FloatPoint corner =
         AddPoints(ReadScenePoint(node, "x", "y"), layer ? layer->graphic->GetTopLeft() : FloatPoint());
     text.SetTopLeft(corner.x, corner.y);

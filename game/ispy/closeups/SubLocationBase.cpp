@@ -1,8 +1,8 @@
 #include "game/ispy/closeups/SubLocationBase.h"
 
 #include "game/ispy/SceneHost.h"
+#include "game/ispy/SceneServices.h"
 #include "game/ispy/closeups/SublocationBlurFader.h"
-#include "game/shell/BaseApp.h"
 
 namespace ispy {
 
@@ -12,7 +12,7 @@ SubLocationBase::SubLocationBase(const std::string& id, Object* gate, const XmlN
       id(id),
       modal(node.GetBool("modal")),
       fader(std::make_unique<SublocationBlurFader>()) {
-    if (!goalText.empty()) goalText = gBaseApp->TextTable->Get(goalText);
+    if (!goalText.empty()) goalText = SceneServices::Current()->GetText(goalText);
 }
 
 void SubLocationBase::Show(SceneHost& host, bool) { host.ShowClue(id); }

@@ -1,25 +1,26 @@
 #include "game/ispy/closeups/SublocationDarkenFader.h"
 
+#include "framework/app/LumoAppBase.h"
 #include "game/graphic/nodes/FillRectGraphic.h"
 #include "game/graphic/nodes/SharedImageGraphic.h"
 #include "game/graphic/pictures/RenderTarget.h"
 #include "game/ispy/Level.h"
+#include "game/ispy/SceneServices.h"
 #include "game/ispy/closeups/SubLocationBase.h"
-#include "game/shell/BaseApp.h"
 
 namespace ispy {
 
 void SublocationDarkenFader::CaptureOpen(Level& scene, SubLocationBase& closeUp) {
-    const RenderTarget target = RenderTarget::Create(gBaseApp->width, gBaseApp->height);
+    const RenderTarget target = RenderTarget::Create(gLumoAppBase->width, gLumoAppBase->height);
     scene.Draw(*target.context);
     background = target.image;
-    backdrop = new graphic::FillRectGraphic(0, 0, gBaseApp->width, gBaseApp->height);
+    backdrop = new graphic::FillRectGraphic(0, 0, gLumoAppBase->width, gLumoAppBase->height);
     backdrop->SetColor({0, 0, 0, 0});
     CaptureClose(closeUp);
 }
 
 void SublocationDarkenFader::CaptureClose(SubLocationBase& closeUp) {
-    const RenderTarget target = RenderTarget::Create(gBaseApp->width, gBaseApp->height);
+    const RenderTarget target = RenderTarget::Create(gLumoAppBase->width, gLumoAppBase->height);
     closeUp.DrawCloseUp(*target.context);
     picture = new graphic::SharedImageGraphic(target.image);
 }
@@ -31,6 +32,6 @@ void SublocationDarkenFader::Draw(Lumo::Graphics& graphics) {
     SublocationFader::Draw(graphics);
 }
 
-Color SublocationDarkenFader::GetBackdropColor() const { return gBaseApp->SubLocationColor; }
+Color SublocationDarkenFader::GetBackdropColor() const { return SceneServices::Current()->GetCloseUpBackdrop(); }
 
 }

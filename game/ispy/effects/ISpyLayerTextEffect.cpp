@@ -4,13 +4,14 @@
 
 #include "game/graphic/XmlReaders.h"
 #include "game/ispy/SceneReaders.h"
+#include "game/ispy/SceneServices.h"
 #include "game/ispy/layers/Layer.h"
-#include "game/shell/BaseApp.h"
 
 namespace ispy {
 
 ISpyLayerTextEffect::ISpyLayerTextEffect(const XmlNode& node)
-    : textGraphic(new graphic::ScaledMultilineImageText(gBaseApp->LoadCachedFont(node.GetString("font")))),
+    : textGraphic(
+          new graphic::ScaledMultilineImageText(SceneServices::Current()->LoadCachedFont(node.GetString("font")))),
       withLayer(node.GetBool("with_layer")) {
     constexpr const char* colorNames[] = {"color", "color_o", "color_p", "color_d"};
     for (size_t i = 0; i < colors.size(); ++i)
@@ -29,7 +30,7 @@ ISpyLayerTextEffect::ISpyLayerTextEffect(const XmlNode& node)
     textGraphic->SetAngle(ReadAngle(node, "angle"));
     textGraphic->justification = node.GetInt("align");
     if (node.GetInt("width") > 0) textGraphic->maxWidth = ReadCoordinate(node, "width");
-    if (*node.GetString("text")) SetText(gBaseApp->ExpandLevelPlaceholders(node.GetString("text")));
+    if (*node.GetString("text")) SetText(SceneServices::Current()->ExpandLevelPlaceholders(node.GetString("text")));
 }
 
 void ISpyLayerTextEffect::SetLayer(Layer* layer, State newState) {

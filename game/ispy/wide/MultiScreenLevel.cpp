@@ -9,8 +9,8 @@
 #include "game/graphic/effectors/Modifiers.h"
 #include "game/ispy/SceneHost.h"
 #include "game/ispy/SceneReaders.h"
+#include "game/ispy/SceneServices.h"
 #include "game/ispy/closeups/SubLocationBase.h"
-#include "game/shell/BaseApp.h"
 
 namespace ispy {
 
@@ -87,7 +87,7 @@ bool MultiScreenLevel::ScrollToNextPage(float delay) {
     if (scroll || steps == GetPageCount() || host->level != this) return false;
     scroll = {steps, -delay};
     Level::Update(0.01f);
-    ++gBaseApp->CursorPinCount;
+    SceneServices::Current()->PinCursor(true);
     return true;
 }
 
@@ -111,7 +111,7 @@ void MultiScreenLevel::FinishScroll() {
 }
 
 void MultiScreenLevel::EndScroll() {
-    if (scroll && gBaseApp && gBaseApp->CursorPinCount > 0) --gBaseApp->CursorPinCount;
+    if (auto* services = SceneServices::Current(); scroll && services) services->PinCursor(false);
     scroll.reset();
 }
 

@@ -7,7 +7,6 @@
 #include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/boards/PlaceholderBoard.h"
-#include "game/ispy/closeups/EmbeddedText.h"
 #include "game/ispyplay/boards/ISpyBaseBoard.h"
 #include "game/ispyplay/dog/ISpyDogBoard.h"
 #include "game/ispyplay/generic/ISpyClassicBoard.h"
@@ -105,14 +104,6 @@ Board LevelFactory::LoadLevel(const std::string& name) {
 Board LevelFactory::CreateBoard(const LevelRecord& level) {
     const BoardRow* row = FindRow(cBoards, level.type);
     return row ? row->create(app, level) : nullptr;
-}
-
-std::unique_ptr<ispy::SubLocationBase> LevelFactory::CreateSubLocation(const std::string& type, const std::string& id,
-                                                                       ispy::Object* gate, ispy::Level& level,
-                                                                       const XmlNode& node) {
-    if (type == "embedded_ispy") return std::make_unique<ispy::EmbeddedISpy>(id, gate, level, node);
-    if (type == "embedded_text") return std::make_unique<ispy::EmbeddedText>(id, gate, level, node);
-    return nullptr;
 }
 
 LevelRecord* LevelFactory::FindLevel(const std::string& name) {

@@ -6,12 +6,6 @@
 #include "game/shell/levels/LevelRecord.h"
 
 class BaseApp;
-class XmlNode;
-namespace ispy {
-class Level;
-class Object;
-class SubLocationBase;
-}
 namespace Lumo {
 class Widget;
 }
@@ -28,11 +22,6 @@ public:
     Board LoadLevel(const std::string& name);
     virtual Board LoadFirstLevel() { return levels.empty() ? nullptr : LoadLevel(levels.front().name); }
     virtual Board CreateBoard(const LevelRecord& level);
-
-    // A scene's close-up; null for an unknown type.
-    virtual std::unique_ptr<ispy::SubLocationBase> CreateSubLocation(const std::string& type, const std::string& id,
-                                                                     ispy::Object* gate, ispy::Level& level,
-                                                                     const XmlNode& node);
 
     // The list. Of two levels with one name the first counts; an unknown one has nothing after it and no music.
     const std::vector<LevelRecord>& GetLevels() const { return levels; }

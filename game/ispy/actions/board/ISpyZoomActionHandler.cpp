@@ -1,9 +1,10 @@
 #include "game/ispy/actions/board/ISpyZoomActionHandler.h"
 
+#include "framework/app/LumoAppBase.h"
 #include "framework/app/diagnosis/TellProblem.h"
 #include "game/ispy/SceneReaders.h"
+#include "game/ispy/SceneServices.h"
 #include "game/ispy/SceneSound.h"
-#include "game/shell/BaseApp.h"
 
 namespace ispy {
 
@@ -14,7 +15,7 @@ ISpyZoomActionHandler::ISpyZoomActionHandler(Object& owner, const XmlNode& zoom)
 }
 
 void ISpyZoomActionHandler::LoadClickArea(const XmlNode& click) {
-    const Rect area = ReadSceneRect(click, "rect").Intersection({0, 0, gBaseApp->width, gBaseApp->height});
+    const Rect area = ReadSceneRect(click, "rect").Intersection({0, 0, gLumoAppBase->width, gLumoAppBase->height});
     if (area.width <= 0 || area.height <= 0) return TellProblem(click, "no part of its \"rect\" is on the screen");
     clickWidget.reset(new SpecialClickWidget(area, *this));
     if (!click.HasAttribute("path")) return;
@@ -36,9 +37,7 @@ ZoomState ISpyZoomActionHandler::OnZoomState(ZoomState state) {
 }
 
 bool ISpyZoomActionHandler::AwaitClick() {
-    Lumo::Widget* board = gBaseApp->CurrentScreen;
-    if (!clickWidget || !board) return false;
-    board->AddWidget(clickWidget.get());
+    if (!clickWidget || !SceneServices::Current()->Cover(*clickWidget)) return false;
     if (particles) particles->Reset();
     clicked = false;
     return true;

@@ -2,7 +2,7 @@
 #include <memory>
 #include <string>
 
-#include "game/boards/ZoomHandler.h"
+#include "game/graphic/ZoomHandler.h"
 #include "game/graphic/particles/ParticlesWrapper.h"
 #include "game/ispy/actions/board/SpecialClickWidget.h"
 #include "game/ispy/objects/ActionList.h"

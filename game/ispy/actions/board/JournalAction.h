@@ -1,8 +1,6 @@
 #pragma once
-#include <cmath>
-
+#include "game/ispy/SceneServices.h"
 #include "game/ispy/actions/Action.h"
-#include "game/shell/BaseApp.h"
 
 namespace ispy {
 
@@ -17,13 +15,10 @@ class JournalAction : public Action {
     }
 
     void Run() override {
-        PlayerProfile& player = gBaseApp->Profiles->GetCurrent();
-        const auto reach = [&player](float value) { player.journalShownValue = player.journalValue = value; };
-        if (level > 0 && level + 0.01f > player.journalValue) reach(level);
-        const float step = subLevel + std::trunc(player.journalValue.load());
-        if (subLevel > 0 && step > player.journalValue) reach(step);
-        if (show) gBaseApp->ShowJournal();
-        else if (level > 0 || subLevel > 0) gBaseApp->HideJournal();
+        SceneServices& services = *SceneServices::Current();
+        services.ExtendJournal(level, subLevel);
+        if (show) services.ShowJournal();
+        else if (level > 0 || subLevel > 0) services.HideJournal();
     }
 
     float level = 0, subLevel = 0;

@@ -1,7 +1,6 @@
 #pragma once
-#include "game/boards/BaseBoard.h"
+#include "game/ispy/SceneServices.h"
 #include "game/ispy/actions/Action.h"
-#include "game/shell/BaseApp.h"
 
 namespace ispy {
 
@@ -13,9 +12,8 @@ class TutorialDialogAction : public Action {
     }
 
     void Run() override {
-        BaseBoard* board = gBaseApp->GetCurrentBaseBoard();
-        if (board && !tutorial.empty()) board->ShowEventClue(tutorial);
-        else if (board && !dialog.empty()) board->PlayDialogByName(dialog);
+        if (!tutorial.empty()) SceneServices::Current()->Teach(tutorial);
+        else if (!dialog.empty()) SceneServices::Current()->Talk(dialog);
     }
 
     std::string tutorial, dialog;

@@ -3,10 +3,9 @@
 #include <memory>
 
 #include "framework/app/diagnosis/TellProblem.h"
-#include "game/boards/BaseBoard.h"
 #include "game/ispy/SceneReaders.h"
+#include "game/ispy/SceneServices.h"
 #include "game/ispy/actions/board/ISpyZoomActionHandler.h"
-#include "game/shell/BaseApp.h"
 
 namespace ispy {
 
@@ -23,8 +22,7 @@ class ZoomAction : public Action {
     }
 
     void Run() override {
-        BaseBoard* board = gBaseApp->GetCurrentBaseBoard();
-        if (board && HasSource()) board->StartZoom(source, destination, seconds, holdSeconds, handler.get());
+        if (HasSource()) SceneServices::Current()->Zoom(source, destination, seconds, holdSeconds, handler.get());
     }
 
     bool HasSource() const { return source.width > 0 && source.height > 0; }
