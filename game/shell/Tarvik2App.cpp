@@ -4,9 +4,9 @@
 
 #include "audio/AmbientsHolder.h"
 #include "framework/app/xml/XmlFile.h"
+#include "game/frame/K7InterfaceElements.h"
+#include "game/frame/buttons/Book.h"
 #include "game/ispy/effects/HighlightTemplates.h"
-#include "game/ispyplay/frame/K7InterfaceElements.h"
-#include "game/ispyplay/frame/buttons/Book.h"
 #include "game/menus/dialogs/MessageDlg.h"
 #include "game/menus/journal/K7Journal.h"
 #include "game/minigames/cards/board/K7DivinationResults.h"

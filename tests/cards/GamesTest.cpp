@@ -2,11 +2,11 @@
 #include <random>
 #include <set>
 
+#include "game/graphic/GameCursor.h"
 #include "game/ispy/Level.h"
 #include "game/minigames/cards/games/Divination2x2.h"
 #include "game/minigames/cards/games/FairwaySolitaire.h"
 #include "game/minigames/cards/games/MahjongSolitaire.h"
-#include "game/shell/screens/GameCursor.h"
 #include "tests/cards/AtTheTable.h"
 
 using namespace cards;

@@ -1,12 +1,12 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "game/boards/minigame/FinishEffect.h"
-#include "game/boards/minigame/K7MinigameBoard.h"
-#include "game/boards/minigame/K7ProgressHintButton.h"
-#include "game/boards/minigame/K7TrickBoard.h"
+#include "game/frame/hints/HintEffects.h"
+#include "game/frame/minigame/FinishEffect.h"
+#include "game/frame/minigame/K7MinigameBoard.h"
+#include "game/frame/minigame/K7ProgressHintButton.h"
+#include "game/frame/minigame/K7TrickBoard.h"
 #include "game/graphic/pictures/AppImage.h"
-#include "game/ispyplay/hints/HintEffects.h"
 #include "tests/player/EmptyStage.h"
 #include "tests/player/plays/Boards.h"
 

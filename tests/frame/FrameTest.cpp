@@ -1,11 +1,11 @@
+#include "game/frame/CrossFadePairs.h"
+#include "game/frame/buttons/Book.h"
+#include "game/frame/buttons/IFaceButton.h"
+#include "game/frame/buttons/RechargeSkipButton.h"
+#include "game/frame/buttons/TabButton.h"
+#include "game/frame/buttons/TabGroup.h"
+#include "game/frame/panels/K7Goal.h"
 #include "game/ispy/closeups/SubLocationBase.h"
-#include "game/ispyplay/frame/CrossFadePairs.h"
-#include "game/ispyplay/frame/buttons/Book.h"
-#include "game/ispyplay/frame/buttons/IFaceButton.h"
-#include "game/ispyplay/frame/buttons/RechargeSkipButton.h"
-#include "game/ispyplay/frame/buttons/TabButton.h"
-#include "game/ispyplay/frame/buttons/TabGroup.h"
-#include "game/ispyplay/frame/texts/K7Goal.h"
 #include "tests/frame/DummyBoards.h"
 
 using PlayFrame = WithDummy;

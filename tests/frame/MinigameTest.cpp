@@ -1,13 +1,13 @@
 #include <regex>
 
-#include "game/boards/minigame/ClickPenalty.h"
-#include "game/boards/minigame/ISpyBasedFinishEffect.h"
 #include "game/boards/tips/ToolTipFrameDialog.h"
+#include "game/frame/buttons/IFaceButton.h"
+#include "game/frame/buttons/RechargeSkipButton.h"
+#include "game/frame/minigame/ClickPenalty.h"
+#include "game/frame/minigame/ISpyBasedFinishEffect.h"
+#include "game/frame/panels/K7Goal.h"
+#include "game/frame/panels/K7TrickPanel.h"
 #include "game/ispy/Level.h"
-#include "game/ispyplay/frame/buttons/IFaceButton.h"
-#include "game/ispyplay/frame/buttons/RechargeSkipButton.h"
-#include "game/ispyplay/frame/texts/K7Goal.h"
-#include "game/ispyplay/frame/texts/K7TrickPanel.h"
 #include "tests/frame/DummyBoards.h"
 
 using Minigame = WithDummy;

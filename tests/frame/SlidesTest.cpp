@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "framework/ui/WidgetManager.h"
-#include "game/ispyplay/frame/WidgetSlides.h"
+#include "game/frame/WidgetSlides.h"
 #include "tests/player/EmptyStage.h"
 #include "tests/player/Player.h"
 

@@ -1,5 +1,5 @@
+#include "game/frame/sphere/MagicWandCounter.h"
 #include "game/graphic/Numbers.h"
-#include "game/ispyplay/frame/sphere/MagicWandCounter.h"
 #include "tests/frame/DummyBoards.h"
 
 class Sphere : public WithDummy, public CountProvider {

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/boards/dialogs/StatsDialog.h"
-#include "game/ispyplay/dog/ISpyDogBoard.h"
+#include "game/search/dog/ISpyDogBoard.h"
 #include "tests/player/plays/Boards.h"
 
 class Dog : public testing::Test {

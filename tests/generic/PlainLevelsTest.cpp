@@ -4,8 +4,8 @@
 
 #include "game/boards/BaseBoard.h"
 #include "game/boards/tips/TutorialSequence.h"
-#include "game/ispyplay/boards/ISpyBaseBoard.h"
 #include "game/menus/GameMenuBoard.h"
+#include "game/search/boards/ISpyBaseBoard.h"
 #include "tests/player/plays/Boards.h"
 #include "tests/player/plays/Search.h"
 

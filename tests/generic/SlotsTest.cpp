@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/boards/tips/ToolTipFrameDialog.h"
-#include "game/ispyplay/generic/ISpyRiddleBoard.h"
+#include "game/search/generic/ISpyRiddleBoard.h"
 #include "tests/player/plays/Boards.h"
 #include "tests/player/plays/Search.h"
 

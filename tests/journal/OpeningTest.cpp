@@ -1,7 +1,7 @@
 #include <regex>
 
 #include "game/boards/PlaceholderBoard.h"
-#include "game/ispyplay/frame/buttons/Book.h"
+#include "game/frame/buttons/Book.h"
 #include "game/menus/GameMenuBoard.h"
 #include "game/menus/scenes/K7MainMenu.h"
 #include "platform/system/Threads.h"

@@ -1,5 +1,5 @@
+#include "game/graphic/GameCursor.h"
 #include "game/menus/journal/JournalTypesetter.h"
-#include "game/shell/screens/GameCursor.h"
 #include "tests/journal/JournalSitting.h"
 
 // Pages of 200 by 100 at (10, 20) and (310, 20), and pictures of 44 by 44.

@@ -1,5 +1,5 @@
-#include "game/boards/minigame/K7ProgressHintButton.h"
 #include "game/boards/talk/DialogSequence.h"
+#include "game/frame/minigame/K7ProgressHintButton.h"
 #include "game/ispy/Level.h"
 #include "game/minigames/match3/duel/K7Match3Turns.h"
 #include "tests/match3/AtTheShore.h"

@@ -3,8 +3,8 @@
 #include <set>
 
 #include "framework/app/basics/Helpers.h"
+#include "game/minigames/grid/GridDrawer.h"
 #include "game/minigames/match3/elements/Match3ElementFactory.h"
-#include "game/minigames/match3/grid/GridDrawer.h"
 #include "game/minigames/match3/plain/Match3ManyEndPlaces.h"
 #include "game/minigames/match3/rules/DuelRules.h"
 #include "game/minigames/match3/rules/Match3Matcher.h"

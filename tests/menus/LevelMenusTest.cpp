@@ -1,8 +1,8 @@
-#include "game/ispyplay/frame/buttons/IFaceButton.h"
+#include "game/frame/buttons/IFaceButton.h"
+#include "game/graphic/GameCursor.h"
 #include "game/menus/scenes/K7DivinationRoom.h"
 #include "game/menus/scenes/K7MinigamesBoard.h"
 #include "game/minigames/cards/board/K7Divination.h"
-#include "game/shell/screens/GameCursor.h"
 #include "tests/menus/MenuTest.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "framework/display/formats/ImageLib.h"
-#include "game/ispyplay/boards/ISpyBaseBoard.h"
+#include "game/search/boards/ISpyBaseBoard.h"
 #include "tests/player/Player.h"
 #include "tests/player/plays/Journal.h"
 

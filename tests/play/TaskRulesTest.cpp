@@ -3,7 +3,7 @@
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/ispy/Level.h"
-#include "game/ispyplay/tasks/ISpyTaskShower.h"
+#include "game/search/tasks/ISpyTaskShower.h"
 #include "game/shell/texts/LevelNames.h"
 #include "tests/TempFolder.h"
 

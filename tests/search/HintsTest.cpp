@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "game/ispyplay/boards/K7ISpyBoard.h"
-#include "game/ispyplay/charge/HintButton.h"
-#include "game/ispyplay/charge/ManaFlask.h"
-#include "game/ispyplay/panels/K7Inventory.h"
-#include "game/ispyplay/tasks/K7TaskShowerBase.h"
+#include "game/search/boards/K7ISpyBoard.h"
+#include "game/search/charge/HintButton.h"
+#include "game/search/charge/ManaFlask.h"
+#include "game/search/panels/K7Inventory.h"
+#include "game/search/tasks/K7TaskShowerBase.h"
 #include "tests/search/SquaresLevel.h"
 
 static const std::string cHintTypes[] = {"ShowObject", "ShowArea", "MagicWand", "SphereObject", "SphereContours"};

@@ -1,7 +1,7 @@
-#include "game/ispyplay/frame/buttons/IFaceButton.h"
-#include "game/ispyplay/frame/buttons/TabButton.h"
-#include "game/ispyplay/panels/K7Inventory.h"
-#include "game/ispyplay/tasks/K7TaskShowerBase.h"
+#include "game/frame/buttons/IFaceButton.h"
+#include "game/frame/buttons/TabButton.h"
+#include "game/search/panels/K7Inventory.h"
+#include "game/search/tasks/K7TaskShowerBase.h"
 #include "tests/search/SquaresLevel.h"
 
 using testing::ElementsAre;

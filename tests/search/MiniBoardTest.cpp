@@ -1,7 +1,7 @@
-#include "game/boards/minigame/K7ProgressHintButton.h"
-#include "game/ispyplay/boards/K7MiniIspyBoard.h"
-#include "game/ispyplay/frame/buttons/IFaceButton.h"
-#include "game/ispyplay/frame/buttons/RechargeSkipButton.h"
+#include "game/frame/buttons/IFaceButton.h"
+#include "game/frame/buttons/RechargeSkipButton.h"
+#include "game/frame/minigame/K7ProgressHintButton.h"
+#include "game/search/boards/K7MiniIspyBoard.h"
 #include "tests/search/SearchSitting.h"
 
 class MiniBoard : public SearchSitting<K7MiniIspyBoard> {

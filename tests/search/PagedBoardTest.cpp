@@ -1,5 +1,5 @@
 #include "game/graphic/effectors/AlphaEffector.h"
-#include "game/ispyplay/boards/K7ISpyMultiScreenBoard.h"
+#include "game/search/boards/K7ISpyMultiScreenBoard.h"
 #include "tests/player/EmptyStage.h"
 #include "tests/search/SearchSitting.h"
 

@@ -1,5 +1,5 @@
-#include "game/ispyplay/boards/K7ISpyPairsBoard.h"
-#include "game/ispyplay/variants/K7PairsInterface.h"
+#include "game/search/boards/K7ISpyPairsBoard.h"
+#include "game/search/variants/K7PairsInterface.h"
 #include "tests/search/SearchSitting.h"
 
 class PairsBoard : public SearchSitting<K7ISpyPairsBoard> {

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "framework/app/basics/Helpers.h"
-#include "game/ispyplay/boards/K7ISpyBoard.h"
-#include "game/ispyplay/tasks/K7TaskShower.h"
+#include "game/search/boards/K7ISpyBoard.h"
+#include "game/search/tasks/K7TaskShower.h"
 #include "tests/player/plays/Boards.h"
 #include "tests/player/plays/Search.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "game/ispyplay/boards/K7ISpyBoard.h"
-#include "game/ispyplay/tasks/K7TaskShowerBase.h"
+#include "game/search/boards/K7ISpyBoard.h"
+#include "game/search/tasks/K7TaskShowerBase.h"
 #include "tests/player/plays/Boards.h"
 #include "tests/player/plays/Search.h"
 

@@ -3,7 +3,7 @@
 
 #include "framework/app/basics/Helpers.h"
 #include "framework/display/formats/ImageLib.h"
-#include "game/ispyplay/boards/K7ISpyBoard.h"
+#include "game/search/boards/K7ISpyBoard.h"
 #include "tests/player/plays/Boards.h"
 #include "tests/player/plays/Search.h"
 

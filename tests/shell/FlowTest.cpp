@@ -2,7 +2,7 @@
 
 #include "framework/app/xml/XmlFile.h"
 #include "game/boards/BaseBoard.h"
-#include "game/ispyplay/frame/buttons/RechargeSkipButton.h"
+#include "game/frame/buttons/RechargeSkipButton.h"
 #include "game/menus/scenes/K7MainMenu.h"
 #include "game/shell/levels/LevelFactory2.h"
 #include "game/shell/screens/LoadingBoard.h"

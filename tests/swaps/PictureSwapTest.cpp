@@ -2,8 +2,8 @@
 
 #include "game/boards/AreaHintEffect.h"
 #include "game/boards/dialogs/ClueDialog.h"
-#include "game/minigames/match3/picture/ShufflePuzzle.h"
-#include "game/minigames/match3/picture/SwapPuzzleBoard.h"
+#include "game/minigames/swaps/picture/ShufflePuzzle.h"
+#include "game/minigames/swaps/picture/SwapPuzzleBoard.h"
 #include "tests/player/plays/Boards.h"
 #include "tests/player/plays/Swaps.h"
 #include "tests/swaps/Seeds.h"

@@ -1,4 +1,4 @@
-#include "game/boards/minigame/K7MinigameBoard.h"
+#include "game/frame/minigame/K7MinigameBoard.h"
 #include "tests/player/plays/Boards.h"
 #include "tests/talk/Stage.h"
 

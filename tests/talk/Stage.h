@@ -7,8 +7,8 @@
 #include "game/boards/BaseBoard.h"
 #include "game/boards/talk/DialogSequence.h"
 #include "game/boards/tips/TutorialSequence.h"
+#include "game/frame/WidgetSlides.h"
 #include "game/graphic/pictures/AppImage.h"
-#include "game/ispyplay/frame/WidgetSlides.h"
 #include "tests/player/Player.h"
 
 inline const std::string cCast = R"(<Characters>

@@ -1,7 +1,7 @@
 #include <set>
 
 #include "framework/app/basics/Helpers.h"
-#include "game/minigames/cards/solitaire/CardsBoard.h"
+#include "game/minigames/cards/pairs/CardsBoard.h"
 #include "tests/tiles/AtTheTable.h"
 
 namespace {

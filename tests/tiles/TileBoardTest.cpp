@@ -1,4 +1,4 @@
-#include "game/boards/minigame/K7ProgressHintButton.h"
+#include "game/frame/minigame/K7ProgressHintButton.h"
 #include "game/minigames/cards/tiles/K7Majong.h"
 #include "tests/tiles/AtTheTable.h"
 

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "framework/ui/controls/Dialog.h"
-#include "game/boards/buttons/ISpyButtonContainer.h"
 #include "game/graphic/pictures/ScreenshotImage.h"
+#include "game/ispy/buttons/ISpyButtonContainer.h"
 #include "game/menus/journal/JournalSpread.h"
 #include "game/menus/journal/LoadingSign.h"
 #include "game/menus/journal/PageFlip.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/boards/BaseBoard.h"
 #include "game/boards/FourStateButton.h"
-#include "game/ispyplay/frame/WidgetSlides.h"
+#include "game/frame/WidgetSlides.h"
 #include "game/menus/movies/Subtitles.h"
 #include "game/menus/movies/SwfPlayer.h"
 

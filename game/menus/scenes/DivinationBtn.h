@@ -2,8 +2,8 @@
 #include <memory>
 #include <string>
 
-#include "game/boards/buttons/ISpyButton.h"
 #include "game/graphic/particles/ParticlesWrapper.h"
+#include "game/ispy/buttons/ISpyButton.h"
 #include "game/menus/scenes/DescriptionList.h"
 
 // One card game of the divination room. Under the mouse it sparkles, and its description takes the place of the room's.

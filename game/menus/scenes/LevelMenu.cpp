@@ -1,7 +1,7 @@
 #include "game/menus/scenes/LevelMenu.h"
 
 #include "framework/app/xml/XmlFile.h"
-#include "game/ispyplay/frame/buttons/IFaceButton.h"
+#include "game/frame/buttons/IFaceButton.h"
 #include "game/shell/BaseApp.h"
 
 LevelMenu::LevelMenu(BaseApp& app, const std::string& boardName) : SceneMenu(app, Back), boardName(boardName) {

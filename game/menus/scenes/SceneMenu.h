@@ -4,8 +4,8 @@
 
 #include "audio/AmbientsHolder.h"
 #include "game/boards/CommonMenuWidget.h"
-#include "game/boards/buttons/ISpyButtonContainer.h"
 #include "game/ispy/Level.h"
+#include "game/ispy/buttons/ISpyButtonContainer.h"
 
 // Base of the menus that are a scene with buttons among its layers. Each has one button that leads on from it; when its
 // layout offers none that can be pressed, a click beside all buttons does the same.

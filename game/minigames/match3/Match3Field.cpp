@@ -1,7 +1,7 @@
 #include "game/minigames/match3/Match3Field.h"
 
 #include "framework/app/diagnosis/TellProblem.h"
-#include "game/minigames/match3/grid/GridReaders.h"
+#include "game/minigames/grid/GridReaders.h"
 #include "game/minigames/match3/rules/Match3Matcher.h"
 
 namespace GameMatch3 {

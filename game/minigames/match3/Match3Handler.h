@@ -1,18 +1,23 @@
 #pragma once
-#include "game/minigames/match3/elements/Match3MatchHandler.h"
-#include "game/minigames/match3/grid/GridSwapperHandler.h"
-#include "game/minigames/match3/motion/Match3FallingElementsHandler.h"
-#include "game/minigames/match3/motion/Match3RemoverHandler.h"
-#include "game/minigames/match3/motion/Match3ShuffleRemoverHandler.h"
+#include <string>
+
+#include "game/minigames/grid/GridSwapperHandler.h"
 
 namespace GameMatch3 {
 
+class KeyPiece;
+class Match3Element;
+
 // All that a board hears from its field: at once, within the field's step. It decides what follows.
-class Match3Handler : public GridSwapperHandler,
-                      public Match3MatchHandler,
-                      public Match3RemoverHandler,
-                      public Match3FallingElementsHandler,
-                      public Match3ShuffleRemoverHandler {
+class Match3Handler : public GridSwapperHandler {
+public:
+    virtual void OnMatch(Match3Element& element) = 0;  // it lies in a line; its cell may be emptied
+    virtual void OnKeyPieceReleased(KeyPiece&) {}
+    virtual void OnTypeRemoved(const std::string& /*type*/) {}  // its flying copy has arrived
+    virtual void OnRemovalFinished() = 0;  // once for all that went in one step; it may start new removals
+    virtual void OnFallingFinished() = 0;
+    virtual void OnShuffleFinished() = 0;  // all elements have left the screen
+
 protected:
     ~Match3Handler() = default;
 };

@@ -6,64 +6,7 @@
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
-#include "game/boards/PlaceholderBoard.h"
-#include "game/ispyplay/boards/ISpyBaseBoard.h"
-#include "game/ispyplay/dog/ISpyDogBoard.h"
-#include "game/ispyplay/generic/ISpyClassicBoard.h"
-#include "game/ispyplay/generic/ISpyContourBoard.h"
-#include "game/ispyplay/generic/ISpyRiddleBoard.h"
-#include "game/ispyplay/generic/ISpySoundBoard.h"
-#include "game/menus/movies/flash/MovieBoard.h"
-#include "game/minigames/cards/fortunes/DivinationBoard.h"
-#include "game/minigames/cards/solitaire/CardsBoard.h"
-#include "game/minigames/match3/picture/SwapPuzzleBoard.h"
-#include "game/minigames/match3/plain/Match3ManyBoard.h"
 #include "game/shell/BaseApp.h"
-#include "game/shell/levels/BoardTable.h"
-#include "game/shell/map/LevelMapBoard.h"
-
-static Board CreatePlainISpy(BaseApp& app, const LevelRecord& level) {
-    auto board = std::make_unique<ISpyBaseBoard>(app, level.story_path, "");
-    board->LoadLevel("", level.xml_cfg_path, "interface/ispy_new.xml");
-    return board;
-}
-
-static constexpr char cNamesLayout[] = "interface/classic.xml", cContoursLayout[] = "interface/ispy_contour.xml";
-
-template <class Search, const char* layout> static Board CreateSlotISpy(BaseApp& app, const LevelRecord& level) {
-    return std::make_unique<Search>(app, level.xml_cfg_path, layout, "levels/ispy_tutorial.xml");
-}
-
-static Board CreateDogBoard(BaseApp& app, const LevelRecord& level) {
-    return std::make_unique<ISpyDogBoard>(app, level.xml_cfg_path, cNamesLayout);
-}
-
-static constexpr BoardRow cBoards[] = {
-    {BoardRow::Equals, "ISpy_New_Test", CreatePlainISpy},
-    {BoardRow::Equals, "ISpy", CreateSlotISpy<ISpyClassicBoard, cNamesLayout>},
-    {BoardRow::Equals, "ISpyContour", CreateSlotISpy<ISpyContourBoard, cContoursLayout>},
-    {BoardRow::Equals, "ISpyRiddle", CreateSlotISpy<ISpyRiddleBoard, cNamesLayout>},
-    {BoardRow::Equals, "ISpySound", CreateSlotISpy<ISpySoundBoard, cContoursLayout>},
-    {BoardRow::Equals, "Soliter", CreatePlainMinigame<CardsBoard>},
-    {BoardRow::Equals, "CardsIllusion", CreatePlaceholder},
-    {BoardRow::Equals, "Match3", CreatePlainMinigame<GameMatch3::Match3Board>},
-    {BoardRow::Equals, "Match3Many", CreatePlainMinigame<GameMatch3::Match3ManyBoard>},
-    {BoardRow::Equals, "FindDifference", CreatePlaceholder},
-    {BoardRow::Equals, "TextFall", CreatePlaceholder},
-    {BoardRow::Equals, "Jigsaw", CreatePlaceholder},
-    {BoardRow::Equals, "NormalJigsaw", CreatePlaceholder},
-    {BoardRow::Equals, "SwapPuzzle", CreatePlainMinigame<SwapPuzzleBoard>},
-    {BoardRow::Equals, "WordSeek", CreatePlaceholder},
-    {BoardRow::Equals, "OpticalIllusion", CreatePlaceholder},
-    {BoardRow::Equals, "Trick3", CreatePlaceholder},
-    {BoardRow::Equals, "CardsCFTrickBoard", CreatePlaceholder},
-    {BoardRow::Equals, "RunesTrick", CreatePlaceholder},
-    {BoardRow::Equals, "Trick5", CreatePlaceholder},
-    {BoardRow::Equals, "Movie", CreateFromFile<MovieBoard>},
-    {BoardRow::Equals, "LevelMap", CreateFromFile<levelmap::LevelMapBoard>},
-    {BoardRow::Equals, "Divination", CreateFromFile<DivinationBoard>},
-    {BoardRow::Equals, "ISpyDogBoard", CreateDogBoard},
-};
 
 LevelFactory::LevelFactory(BaseApp& app, const std::string& path) : app(app) {
     XmlFile file(path);
@@ -99,11 +42,6 @@ Board LevelFactory::LoadLevel(const std::string& name) {
     if (!board)
         Tell(app, StrFormat("Level \"%s\" of type \"%s\" cannot be built", name.c_str(), level->type.c_str()) + reason);
     return board;
-}
-
-Board LevelFactory::CreateBoard(const LevelRecord& level) {
-    const BoardRow* row = FindRow(cBoards, level.type);
-    return row ? row->create(app, level) : nullptr;
 }
 
 LevelRecord* LevelFactory::FindLevel(const std::string& name) {

@@ -21,7 +21,7 @@ public:
     // Boards; null for an unknown name or type, and when the board cannot be built.
     Board LoadLevel(const std::string& name);
     virtual Board LoadFirstLevel() { return levels.empty() ? nullptr : LoadLevel(levels.front().name); }
-    virtual Board CreateBoard(const LevelRecord& level);
+    virtual Board CreateBoard(const LevelRecord& level);  // by the tables of BoardTables.cpp
 
     // The list. Of two levels with one name the first counts; an unknown one has nothing after it and no music.
     const std::vector<LevelRecord>& GetLevels() const { return levels; }

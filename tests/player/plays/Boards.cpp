@@ -4,7 +4,7 @@
 #include "game/boards/dialogs/BoardDialog.h"
 #include "game/boards/talk/DialogSequence.h"
 #include "game/boards/tips/TutorialSequence.h"
-#include "game/ispyplay/frame/buttons/ContinueButton.h"
+#include "game/frame/buttons/ContinueButton.h"
 #include "game/shell/screens/LoadingBoard.h"
 #include "tests/player/plays/Journal.h"
 

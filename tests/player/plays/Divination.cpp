@@ -59,8 +59,9 @@ bool PlayDivination(Player& player) {
     if (!player.WaitFor<K7Divination>()) return false;
     for (int glance = 0; glance < mostGlances; ++glance) {
         auto* board = player.Screen<K7Divination>();
-        if (!board || board->HasHandedBack()) return false;
+        if (!board) return false;
         const bool isOver = board->GetGame().IsFinished();
+        if (board->HasHandedBack()) return isOver;
         if (isOver && !board->IsTeaching()) return true;
         if (isOver) player.Click({512, 300});  // ClickThrough would go on into the reading
         else if (!ClickThrough(player)) return false;

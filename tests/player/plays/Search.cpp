@@ -3,17 +3,17 @@
 #include <algorithm>
 
 #include "framework/app/basics/Helpers.h"
+#include "game/frame/FrameCommand.h"
+#include "game/frame/buttons/IFaceButton.h"
+#include "game/frame/buttons/TabButton.h"
 #include "game/ispy/actions/board/SpecialClickWidget.h"
 #include "game/ispy/closeups/SubLocationBase.h"
-#include "game/ispyplay/boards/K7ISpyMultiScreenBoard.h"
-#include "game/ispyplay/charge/HintButton.h"
-#include "game/ispyplay/dog/ISpyDogBoard.h"
-#include "game/ispyplay/frame/FrameCommand.h"
-#include "game/ispyplay/frame/buttons/IFaceButton.h"
-#include "game/ispyplay/frame/buttons/TabButton.h"
-#include "game/ispyplay/panels/K7Inventory.h"
-#include "game/ispyplay/tasks/K7TaskShowerBase.h"
-#include "game/ispyplay/variants/K7PairsInterface.h"
+#include "game/search/boards/K7ISpyMultiScreenBoard.h"
+#include "game/search/charge/HintButton.h"
+#include "game/search/dog/ISpyDogBoard.h"
+#include "game/search/panels/K7Inventory.h"
+#include "game/search/tasks/K7TaskShowerBase.h"
+#include "game/search/variants/K7PairsInterface.h"
 #include "tests/player/plays/Boards.h"
 
 using ispy::Object;

@@ -1,8 +1,8 @@
 #include "tests/player/plays/Swaps.h"
 
 #include "game/ispy/layers/Layer.h"
-#include "game/minigames/match3/blocks/K7SwapBoard.h"
-#include "game/minigames/match3/picture/SwapPuzzleBoard.h"
+#include "game/minigames/swaps/blocks/K7SwapBoard.h"
+#include "game/minigames/swaps/picture/SwapPuzzleBoard.h"
 #include "tests/player/plays/Boards.h"
 
 // A tutorial may open between any two clicks, so each move looks at the board anew.

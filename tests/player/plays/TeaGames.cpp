@@ -1,7 +1,7 @@
 #include "tests/player/plays/TeaGames.h"
 
 #include "game/minigames/cards/fortunes/DivinationBoard.h"
-#include "game/minigames/cards/solitaire/CardsBoard.h"
+#include "game/minigames/cards/pairs/CardsBoard.h"
 #include "game/minigames/cards/tiles/K7Majong.h"
 #include "tests/player/plays/Boards.h"
 

@@ -4,6 +4,7 @@
 
 #include "framework/app/basics/TextUtils.h"
 #include "framework/app/xml/XmlFile.h"
+#include "game/graphic/GameCursor.h"
 #include "game/graphic/pictures/AppImage.h"
 #include "game/ispy/Level.h"
 #include "game/minigames/cards/board/DrawnLayer.h"
@@ -13,7 +14,6 @@
 #include "game/minigames/cards/games/FairwaySolitaire.h"
 #include "game/minigames/cards/games/MahjongSolitaire.h"
 #include "game/shell/BaseApp.h"
-#include "game/shell/screens/GameCursor.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/boards/minigame/K7TrickBoard.h"
+#include "game/frame/minigame/K7TrickBoard.h"
 
 namespace cards {
 class Card;

@@ -6,11 +6,11 @@
 #include "framework/app/basics/TextUtils.h"
 #include "framework/app/xml/XmlFile.h"
 #include "framework/ui/WidgetManager.h"
+#include "game/graphic/GameCursor.h"
 #include "game/ispy/SceneReaders.h"
 #include "game/minigames/cards/board/DrawnLayer.h"
 #include "game/minigames/cards/engine/TableReaders.h"
 #include "game/shell/BaseApp.h"
-#include "game/shell/screens/GameCursor.h"
 #include "platform/system/Text.h"
 
 static std::unique_ptr<K7DivinationResults> gResults;

@@ -5,10 +5,10 @@
 #include <vector>
 
 #include "framework/ui/controls/Dialog.h"
-#include "game/boards/buttons/ISpyButtonContainer.h"
 #include "game/graphic/pictures/RenderTarget.h"
 #include "game/graphic/pictures/ScreenshotImage.h"
 #include "game/ispy/Level.h"
+#include "game/ispy/buttons/ISpyButtonContainer.h"
 #include "game/minigames/cards/board/Reading.h"
 
 // The reading that ends a divination: a scene that grows out of the table, and shrinks away over the fortune teller's

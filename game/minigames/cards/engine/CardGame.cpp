@@ -2,12 +2,12 @@
 
 #include "framework/ui/WidgetManager.h"
 #include "game/boards/BaseBoard.h"
+#include "game/graphic/GameCursor.h"
 #include "game/graphic/particles/ParticlesDelayWrapper.h"
 #include "game/ispy/SceneSound.h"
 #include "game/minigames/cards/engine/Motions.h"
 #include "game/minigames/cards/engine/TableReaders.h"
 #include "game/shell/BaseApp.h"
-#include "game/shell/screens/GameCursor.h"
 
 namespace cards {
 

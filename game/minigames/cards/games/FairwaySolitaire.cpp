@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "game/graphic/GameCursor.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/text/ScaledImageText.h"
 #include "game/ispy/SceneReaders.h"
@@ -10,7 +11,6 @@
 #include "game/minigames/cards/engine/TableReaders.h"
 #include "game/minigames/cards/games/DeckOrders.h"
 #include "game/shell/BaseApp.h"
-#include "game/shell/screens/GameCursor.h"
 
 namespace cards {
 

@@ -4,9 +4,9 @@
 
 #include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
+#include "game/frame/hints/HintEffects.h"
 #include "game/graphic/effectors/SoundEffector.h"
 #include "game/ispy/Level.h"
-#include "game/ispyplay/hints/HintEffects.h"
 #include "game/minigames/cards/tiles/FieldReader.h"
 #include "game/minigames/cards/tiles/RandomKinds.h"
 #include "game/shell/BaseApp.h"

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "game/boards/minigame/K7MinigameBoard.h"
+#include "game/frame/minigame/K7MinigameBoard.h"
 #include "game/graphic/particles/ParticlesAutoStopWrapper.h"
 #include "game/minigames/cards/tiles/Field.h"
 #include "game/minigames/cards/tiles/ItemAnim.h"

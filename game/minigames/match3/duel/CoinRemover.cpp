@@ -4,11 +4,11 @@
 #include "game/graphic/effectors/AlphaEffector.h"
 #include "game/graphic/effectors/MoveEffector.h"
 #include "game/graphic/effectors/ScaleEffector.h"
-#include "game/minigames/match3/grid/GridReaders.h"
+#include "game/minigames/grid/GridReaders.h"
 
 namespace GameMatch3 {
 
-CoinRemover::CoinRemover(const XmlNode& node, Match3RemoverHandler& handler)
+CoinRemover::CoinRemover(const XmlNode& node, Match3Handler& handler)
     : Match3Remover(handler, ReadAnimTime(node)),
       destination(ReadXmlFloatPair(node, "x", "y")),
       coinType(node.GetString("type")) {}

@@ -6,7 +6,7 @@ namespace GameMatch3 {
 // The duel's remover: a copy of each matched coin flies to the mover's purse.
 class CoinRemover : public Match3Remover {
 public:
-    CoinRemover(const XmlNode& node, Match3RemoverHandler& handler);
+    CoinRemover(const XmlNode& node, Match3Handler& handler);
 
     FloatPoint destination;
 

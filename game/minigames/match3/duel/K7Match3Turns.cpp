@@ -2,10 +2,10 @@
 
 #include "framework/app/diagnosis/TellProblem.h"
 #include "game/boards/talk/Characters.h"
+#include "game/frame/hints/HintEffects.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/ispy/Level.h"
 #include "game/ispy/SceneReaders.h"
-#include "game/ispyplay/hints/HintEffects.h"
 #include "game/minigames/match3/duel/CoinRemover.h"
 #include "game/minigames/match3/duel/Match3IspyLayer.h"
 #include "game/shell/BaseApp.h"

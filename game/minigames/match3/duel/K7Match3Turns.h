@@ -1,6 +1,6 @@
 #pragma once
-#include "game/boards/minigame/K7MinigameBoard.h"
 #include "game/boards/talk/CharactersHandler.h"
+#include "game/frame/minigame/K7MinigameBoard.h"
 #include "game/minigames/match3/Match3Field.h"
 #include "game/minigames/match3/rules/DuelRules.h"
 

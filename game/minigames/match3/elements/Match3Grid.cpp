@@ -31,7 +31,7 @@ TypeGrid Match3Grid::GetTypes() const {
     return types;
 }
 
-int Match3Grid::FindMatches(Match3MatchHandler* handler) {
+int Match3Grid::FindMatches(Match3Handler* handler) {
     const std::vector<Point> matched = Match3Matcher(GetTypes()).FindLines();
     if (handler)
         for (Point cell : matched) handler->OnMatch(*Get(cell));

@@ -1,7 +1,7 @@
 #pragma once
+#include "game/minigames/grid/Grid.h"
+#include "game/minigames/match3/Match3Handler.h"
 #include "game/minigames/match3/elements/Match3ElementFactory.h"
-#include "game/minigames/match3/elements/Match3MatchHandler.h"
-#include "game/minigames/match3/grid/Grid.h"
 #include "game/minigames/match3/rules/TypeGrid.h"
 
 namespace GameMatch3 {
@@ -13,7 +13,7 @@ public:
 
     void Fill(const Match3ElementFactory& factory);  // without lines, unless there are too few types for that
     TypeGrid GetTypes() const;                       // good for as long as the elements live
-    int FindMatches(Match3MatchHandler* handler);    // how many elements lie in lines
+    int FindMatches(Match3Handler* handler);         // how many elements lie in lines
 };
 
 }

@@ -1,6 +1,6 @@
 #pragma once
+#include "game/minigames/grid/GridSwapper.h"
 #include "game/minigames/match3/elements/Match3Grid.h"
-#include "game/minigames/match3/grid/GridSwapper.h"
 
 namespace GameMatch3 {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/graphic/particles/TParticlesWrapperVector.h"
+#include "game/minigames/grid/GridDrawer.h"
 #include "game/minigames/match3/elements/Match3ElementFactory.h"
-#include "game/minigames/match3/grid/GridDrawer.h"
 
 namespace GameMatch3 {
 

@@ -15,7 +15,7 @@ Match3FallingElements::Physics Match3FallingElements::Physics::Read(const XmlNod
 Match3FallingElements::Match3FallingElements(const Physics& physics, Match3Grid& grid, const Match3GridDrawer& cells,
                                              Match3Selection& selection, const Match3Swapper& swapper,
                                              const Match3Remover& remover, AbstractSoundSystem& sounds,
-                                             Match3FallingElementsHandler& handler)
+                                             Match3Handler& handler)
     : physics(physics),
       grid(grid),
       cells(cells),

@@ -1,8 +1,8 @@
 #pragma once
 #include "audio/AbstractSoundSystem.h"
+#include "game/minigames/match3/Match3Handler.h"
 #include "game/minigames/match3/elements/Match3GridDrawer.h"
 #include "game/minigames/match3/elements/Match3Selection.h"
-#include "game/minigames/match3/motion/Match3FallingElementsHandler.h"
 #include "game/minigames/match3/motion/Match3Remover.h"
 
 namespace GameMatch3 {
@@ -25,7 +25,7 @@ public:
 
     Match3FallingElements(const Physics& physics, Match3Grid& grid, const Match3GridDrawer& cells,
                           Match3Selection& selection, const Match3Swapper& swapper, const Match3Remover& remover,
-                          AbstractSoundSystem& sounds, Match3FallingElementsHandler& handler);
+                          AbstractSoundSystem& sounds, Match3Handler& handler);
 
     void StartFall(Point cell);  // if the cell below is free
     void SetDelays();            // those of a column set off one after the other
@@ -54,7 +54,7 @@ private:
     const Match3Swapper& swapper;
     const Match3Remover& remover;
     AbstractSoundSystem& sounds;
-    Match3FallingElementsHandler& handler;
+    Match3Handler& handler;
     std::vector<Column> columns;
 };
 

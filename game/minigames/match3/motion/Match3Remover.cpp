@@ -18,8 +18,6 @@ void Match3Remover::Remove(std::unique_ptr<Match3Element> element) {
 
 void Match3Remover::Update(float seconds) {
     for (ElementHolder& holder : holders) Advance(holder, seconds);
-    for (const ElementHolder& holder : holders)
-        if (IsFinished(holder)) handler.OnElementRemoved(*holder.element);
     if (std::erase_if(holders, [this](const ElementHolder& holder) { return IsFinished(holder); }) > 0)
         handler.OnRemovalFinished();
 }

@@ -1,15 +1,15 @@
 #pragma once
 #include <vector>
 
+#include "game/minigames/match3/Match3Handler.h"
 #include "game/minigames/match3/elements/Match3Element.h"
-#include "game/minigames/match3/motion/Match3RemoverHandler.h"
 
 namespace GameMatch3 {
 
 // Lets matched elements fade where they lie. Their cells stay blocked until they are gone.
 class Match3Remover {
 public:
-    Match3Remover(Match3RemoverHandler& handler, float duration) : handler(handler), duration(duration) {}
+    Match3Remover(Match3Handler& handler, float duration) : handler(handler), duration(duration) {}
     virtual ~Match3Remover() = default;
 
     void Remove(std::unique_ptr<Match3Element> element);
@@ -30,7 +30,7 @@ protected:
     // A copy that flies off meanwhile, and keeps the cell blocked for as long as its effectors run.
     virtual Lumo::Ref<graphic::Graphic> CreateFlight(const Match3Element&) const { return nullptr; }
 
-    Match3RemoverHandler& handler;
+    Match3Handler& handler;
     float duration;
 
 private:

@@ -1,16 +1,15 @@
 #pragma once
 #include <vector>
 
+#include "game/minigames/match3/Match3Handler.h"
 #include "game/minigames/match3/motion/Match3ElementGraphic.h"
-#include "game/minigames/match3/motion/Match3ShuffleRemoverHandler.h"
 
 namespace GameMatch3 {
 
 // Throws elements off the screen, in all directions. Their key pieces go back to the pool.
 class Match3ShuffleRemover {
 public:
-    Match3ShuffleRemover(Point screenSize, Match3ShuffleRemoverHandler& handler)
-        : screenSize(screenSize), handler(handler) {}
+    Match3ShuffleRemover(Point screenSize, Match3Handler& handler) : screenSize(screenSize), handler(handler) {}
 
     void Start(std::vector<std::unique_ptr<Match3Element>> elements);
     void Update(float seconds);
@@ -22,7 +21,7 @@ private:
     void Finish();
 
     Point screenSize;
-    Match3ShuffleRemoverHandler& handler;
+    Match3Handler& handler;
     std::vector<Lumo::Ref<Match3ElementGraphic>> flights;
     bool active = false;
 };

@@ -5,7 +5,7 @@
 #include "game/graphic/Decorations.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/nodes/ImageGraphic.h"
-#include "game/minigames/match3/grid/GridReaders.h"
+#include "game/minigames/grid/GridReaders.h"
 #include "game/minigames/match3/rules/Match3Matcher.h"
 #include "game/minigames/match3/rules/Move.h"
 #include "game/shell/BaseApp.h"

@@ -1,0 +1,19 @@
+#pragma once
+#include "game/frame/minigame/FinishEffect.h"
+#include "game/ispy/effects/Effect.h"
+
+namespace ispy {
+class Level;
+}
+
+// A finish made of a scene's effects, which the scene's layers play. It must go before that scene does.
+class ISpyBasedFinishEffect : public FinishEffect {
+public:
+    virtual void Load(ispy::Level& scene, const XmlNode& element);
+    void Start() override;
+
+protected:
+    void Advance(float seconds) override;
+
+    ispy::Effects effects;
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include <vector>
+
+#include "game/graphic/nodes/Graphic.h"
+#include "game/search/hints/K7HintHelper.h"
+
+// The light circles its target, which swells and shrinks.
+class K7ShowObjectHint : public K7HintHelper<> {
+public:
+    K7ShowObjectHint(ispy::Interface& play, ispy::Object& target, const HintEffects& model);  // one with a layer
+    ~K7ShowObjectHint() override { EndPulse(); }
+
+    void Update(float seconds) override;
+    void OnObjectFound(ispy::Object* object) override;
+
+private:
+    void EndPulse();
+
+    Lumo::Ref<graphic::Graphic> picture;
+    std::vector<Lumo::Ref<graphic::Effector>> pulse;
+    FloatPoint savedPivot, savedScale;
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "game/ispy/objects/Object.h"
+#include "game/search/tasks/K7TaskShower.h"
+#include "game/search/variants/K7PairsInterface.h"
+
+// Lists four pairs at a time, without a count. A hint for a pair that is half selected shows its other half.
+class K7PairsTaskShower : public K7TaskShower {
+public:
+    K7PairsTaskShower(K7PairsInterface& pairs, const XmlNode& element)
+        : K7TaskShower(pairs, element, "Names4"), pairs(pairs) {}
+
+    std::string TaskText(const ispy::TaskData& task) const override { return task.GetName(); }
+
+    ispy::Object* PickHintTarget(int cell) const override {
+        const ispy::Object* selected = pairs.GetSelected();
+        const bool isBegun = selected && TaskInCell(cell) && TaskInCell(cell)->name == selected->taskName;
+        return isBegun ? pairs.FindPartner(*selected) : K7TaskShower::PickHintTarget(cell);
+    }
+
+private:
+    const K7PairsInterface& pairs;
+};
