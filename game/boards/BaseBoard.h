@@ -88,7 +88,7 @@ public:
     void GotFocus() override;
     void LostFocus() override;
     virtual void ChangeModalCount(bool raise);  // while raised, losing the focus does not pause
-    bool pausedByFocusLoss = false;             // the shell's pause, while the window is not the active one
+    bool pausedByWindow = false;                // the shell's pause, while the window is not the active one
 
     // The level's buttons.
     void OnHelpButton() override;

@@ -62,7 +62,7 @@ bool BaseBoard::CanUseHint() const { return IsReadyForInput() && !IsFinishEffect
 
 // The pauses for a lost focus don't count: that is when the menu opens by itself.
 bool BaseBoard::CanLeave() const {
-    const bool isOnlyUnfocused = IsPaused() && pauseCount == int(pausedWithoutFocus) + int(pausedByFocusLoss) &&
+    const bool isOnlyUnfocused = IsPaused() && pauseCount == int(pausedWithoutFocus) + int(pausedByWindow) &&
                                  !IsDialogShown() && !IsTalking() && !IsTeaching();
     return manager && (IsReadyForInput() || isOnlyUnfocused) && !IsLevelFinished() && ending == Ending::NotYet;
 }

@@ -15,7 +15,7 @@ void BaseApp::LostFocus() {
     BaseBoard* board = GetCurrentBaseBoard();
     if (!board) return;
     board->Pause();
-    board->pausedByFocusLoss = true;
+    board->pausedByWindow = true;
     if (!DeveloperMode) board->PauseOnFocusLoss();
 }
 
@@ -24,7 +24,7 @@ void BaseApp::GotFocus() {
     platform::SetTitle(hwnd, title);
     BaseBoard* board = GetCurrentBaseBoard();
     if (!board) return;
-    if (std::exchange(board->pausedByFocusLoss, false)) board->ClosePauseDialog();
+    if (std::exchange(board->pausedByWindow, false)) board->ClosePauseDialog();
     if (widgetManager->focus) widgetManager->SetFocus(widgetManager->focus);
 }
 

@@ -48,7 +48,7 @@ public:
     void OnDetached(Lumo::WidgetManager* oldManager) override {
         BaseBoard::OnDetached(oldManager);
         if (HasHandedBack()) {
-            EXPECT_EQ(GetPauseCount(), int(pausedByFocusLoss));
+            EXPECT_EQ(GetPauseCount(), int(pausedByWindow));
         }
     }
 

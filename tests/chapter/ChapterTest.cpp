@@ -4,7 +4,7 @@
 
 #include <map>
 
-#include "game/boards/PlaceholderBoard.h"
+#include "game/boards/UnknownPuzzleBoard.h"
 #include "game/boards/talk/DialogSequence.h"
 #include "game/boards/tips/TutorialSequence.h"
 #include "game/menus/GameMenuBoard.h"
@@ -145,7 +145,7 @@ TEST_F(Chapter, HasNoLevelThatDoesNotOpen) {
         player->Wait(2);
         player->KeepFrame(level.name + " 0 opened");
         EXPECT_EQ(player->App().GetCurrentLevelName(), level.name);
-        EXPECT_FALSE(player->Screen<PlaceholderBoard>()) << level.name;
+        EXPECT_FALSE(player->Screen<UnknownPuzzleBoard>()) << level.name;
         EXPECT_EQ(player->TakeErrors(), "") << level.name;
     }
 }

@@ -1,6 +1,6 @@
 #include <regex>
 
-#include "game/boards/PlaceholderBoard.h"
+#include "game/boards/UnknownPuzzleBoard.h"
 #include "game/frame/buttons/Book.h"
 #include "game/menus/GameMenuBoard.h"
 #include "game/menus/scenes/K7MainMenu.h"
@@ -146,7 +146,7 @@ TEST_F(BetweenLevels, EveryLevelOfTheStoryWritesItsEntry) {
     for (float number = 1; App().GetCurrentLevelName() != "ENDING_MOVIE"; ++number) {
         const std::string level = App().GetCurrentLevelName();
         ASSERT_TRUE(ClickThrough(*player));
-        const bool hasScene = level != "Tide Pools" && !player->Screen<PlaceholderBoard>();
+        const bool hasScene = level != "Tide Pools" && !player->Screen<UnknownPuzzleBoard>();
         EXPECT_LT(Profile().journalValue, number) << level;
         EXPECT_TRUE(level != "Rope Loft" || Profile().journalValue == number - 1);
         if (hasScene) player->Key(platform::KeyTab);

@@ -14,6 +14,7 @@
 #include "game/frame/sphere/MagicWandCounter.h"
 #include "game/graphic/GameCursor.h"
 #include "game/ispy/closeups/SubLocationBase.h"
+#include "game/search/charge/Charge.h"
 #include "game/search/charge/HintButton.h"
 #include "game/search/charge/ManaFlask.h"
 #include "game/search/panels/K7Inventory.h"
@@ -132,7 +133,7 @@ void K7ISpyBoard::UpdatePartial(float steps) {
     ISpyBaseBoard::UpdatePartial(steps);
     if (hoverTip) hoverTip->Update(seconds);
     K7InterfaceElements::Update(seconds);
-    if (!IsPaused() && !play->GetActiveHint()) game.AddMana(game.ManaGrow * seconds);
+    if (!IsPaused() && !play->GetActiveHint()) Charge(game).Refill(seconds);
     if (flask) flask->Update(seconds);
     FollowCloseUp();
     SyncBoardState();

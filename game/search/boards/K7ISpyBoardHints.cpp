@@ -3,6 +3,7 @@
 #include "game/frame/sphere/MagicWandCounter.h"
 #include "game/graphic/Numbers.h"
 #include "game/search/boards/K7ISpyBoard.h"
+#include "game/search/charge/Charge.h"
 #include "game/search/charge/HintButton.h"
 #include "game/search/charge/ManaFlask.h"
 #include "game/search/hints/K7AreaHint.h"
@@ -11,7 +12,7 @@
 #include "game/search/hints/K7SphereHint.h"
 #include "game/search/tasks/K7TaskShowerBase.h"
 
-constexpr int cPenaltyClicks = 4, cSnatchClicks = 6;
+constexpr int cSnatchClicks = 6;                    // wrong ones in a row, after which the pointer is taken away
 constexpr char cContoursHint[] = "SphereContours";  // the one for all cells at once
 
 void K7ISpyBoard::LoadHints(XmlFile& meta, XmlFile& interfaceFile) {
@@ -51,7 +52,7 @@ void K7ISpyBoard::OnHint(ispy::Object* target, const std::string& type, float co
     if (!target || refuses || !StartHint(*target, type))
         return play->ShowSmallHint(nullptr, noTargetMessages[size_t(RandomBelow(int(noTargetMessages.size())))]);
     lastHintType = type;
-    game.AddMana(-cost);
+    Charge(game).Pay(cost);
     ++result.hintsUsed;
 }
 
@@ -88,7 +89,7 @@ bool K7ISpyBoard::StartHint(ispy::Object& target, const std::string& type) {
 void K7ISpyBoard::OnWrongClickPenalty() {
     if (!flask) return;
     if (play->wrongClicks.GetCount() >= cSnatchClicks) cursorFlight.Start();
-    if (play->wrongClicks.GetCount() != cPenaltyClicks) return;
+    if (play->wrongClicks.GetCount() != Charge::cPenaltyClicks) return;
     flask->ApplyPenalty();
     ++result.penaltyCount;
     play->ShowClue("kolba_penalty");

@@ -3,17 +3,13 @@
 #include "game/frame/FrameCommand.h"
 #include "game/frame/hints/HoverToolTip.h"
 #include "game/search/boards/K7ISpyBoard.h"
+#include "game/search/charge/Charge.h"
 #include "game/shell/Tarvik2App.h"
-
-static float GetHintCost(const Tarvik2App& app, const std::string& type) {
-    const auto found = app.HintCosts.find(type);
-    return found == app.HintCosts.end() ? 0 : found->second;
-}
 
 HintButton::HintButton(Tarvik2App& app, K7ISpyBoard& board, const XmlNode& element, HoverToolTip& tip)
     : AnimatedButton(app, CommandNone, &board),
       hintType(element.GetString("hint_type")),
-      cost(GetHintCost(app, hintType)),
+      cost(Charge(app).CostOf(hintType)),
       charge(app.Mana),
       board(board),
       tip(tip) {

@@ -5,6 +5,7 @@
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/effectors/MoveAlongSplineEffector.h"
 #include "game/graphic/pictures/AppImage.h"
+#include "game/search/charge/Charge.h"
 #include "game/shell/Tarvik2App.h"
 
 constexpr float cHintStartTime = 2, cTrailTime = 1.2f;
@@ -46,7 +47,7 @@ void ManaFlask::EmitFlyingMana(Point from) {
 
 void ManaFlask::ApplyPenalty() {
     app.Sounds->Play("magic_dec");
-    app.AddMana(-app.ManaPenalty);
+    Charge(app).PenaliseClicks();
 }
 
 void ManaFlask::PlayHintStart(Point button) {
@@ -59,8 +60,7 @@ void ManaFlask::PlayHintStart(Point button) {
 
 void ManaFlask::Update(float seconds) {
     clock += seconds;
-    for (; !bonusTimes.empty() && bonusTimes.front() <= clock; bonusTimes.pop_front())
-        app.AddMana(std::trunc(app.ManaBonus));
+    for (; !bonusTimes.empty() && bonusTimes.front() <= clock; bonusTimes.pop_front()) Charge(app).RewardFind();
     liquid.Update(seconds, std::clamp(app.Mana / app.ManaMax, 0.0f, 1.0f));
     UpdateHintStart(seconds);
     for (const auto& flight : flights) {

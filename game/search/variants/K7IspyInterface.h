@@ -1,8 +1,8 @@
 #pragma once
 #include <array>
 
+#include "game/search/feedback/K7FoundEffect.h"
 #include "game/search/hands/Interface.h"
-#include "game/search/variants/K7FoundEffect.h"
 
 // The hands of the game's own boards: found things fly in curves, and a banner asks which task a hint is for.
 class K7IspyInterface : public ispy::Interface {

@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "game/boards/PlaceholderBoard.h"
+#include "game/boards/UnknownPuzzleBoard.h"
 #include "game/menus/movies/MovieBoard.h"
 #include "game/menus/movies/flash/MovieBoard.h"
 #include "game/menus/scenes/K7DivinationRoom.h"

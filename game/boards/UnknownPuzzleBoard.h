@@ -3,9 +3,9 @@
 #include "game/shell/levels/LevelFactory.h"
 
 // Stands for a level of a type that the game has no puzzle for: it says so, and a click passes it.
-class PlaceholderBoard : public BaseBoard {
+class UnknownPuzzleBoard : public BaseBoard {
 public:
-    PlaceholderBoard(BaseApp& app, const LevelRecord& level);
+    UnknownPuzzleBoard(BaseApp& app, const LevelRecord& level);
 
     void StartPlay() override;
     void DrawGame(Lumo::Graphics& graphics) override;

@@ -1,19 +1,19 @@
-#include "game/boards/PlaceholderBoard.h"
+#include "game/boards/UnknownPuzzleBoard.h"
 
 #include "framework/app/basics/TextUtils.h"
 #include "framework/app/diagnosis/TellProblem.h"
 #include "framework/display/Graphics.h"
 #include "game/shell/BaseApp.h"
 
-PlaceholderBoard::PlaceholderBoard(BaseApp& app, const LevelRecord& level) : BaseBoard(app, "", ""), level(level) {
+UnknownPuzzleBoard::UnknownPuzzleBoard(BaseApp& app, const LevelRecord& level) : BaseBoard(app, "", ""), level(level) {
     noFinishEffect = true;
 }
 
-void PlaceholderBoard::StartPlay() {
+void UnknownPuzzleBoard::StartPlay() {
     TellProblem("levels.xml", "the game has no puzzle of type \"" + level.type + "\" for \"" + level.name + "\"");
 }
 
-void PlaceholderBoard::DrawGame(Lumo::Graphics& graphics) {
+void UnknownPuzzleBoard::DrawGame(Lumo::Graphics& graphics) {
     constexpr int lineHeight = 40;
     graphics.SetColor(Color::Black);
     graphics.FillRect(0, 0, width, height);
@@ -24,10 +24,10 @@ void PlaceholderBoard::DrawGame(Lumo::Graphics& graphics) {
     WriteCenteredLine(graphics, height / 2 + lineHeight, std::string("Click to go on."));
 }
 
-void PlaceholderBoard::MouseDown(int, int, int button, int) {
+void UnknownPuzzleBoard::MouseDown(int, int, int button, int) {
     if (button == 0 && IsReadyForInput()) StartLevelFinish();
 }
 
 Board CreatePlaceholder(BaseApp& app, const LevelRecord& level) {
-    return std::make_unique<PlaceholderBoard>(app, level);
+    return std::make_unique<UnknownPuzzleBoard>(app, level);
 }

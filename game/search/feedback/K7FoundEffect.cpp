@@ -1,4 +1,4 @@
-#include "game/search/variants/K7FoundEffect.h"
+#include "game/search/feedback/K7FoundEffect.h"
 
 #include <numbers>
 
