@@ -54,7 +54,7 @@ layer("chapel", (0, 0, 1024, 768), group(
 layer("flames", (876, 296, 120, 84), *(group(*(flame(x, y, 2 * math.sin(frame * 1.05 + 2 * i)) for i, (x, y) in enumerate(flames)))
                                        for frame in range(6)), fps=8, transparent=True)
 
-lit = place(LEFT, TOP, drawn(WIDTH, HEIGHT, window(), bars(COLUMNS, ROWS)))
+lit = place(LEFT, TOP, drawn(picture(WIDTH, HEIGHT, window(), bars(COLUMNS, ROWS))))
 dull = lit + shape(box(LEFT, TOP, WIDTH, HEIGHT), "#2c2c50", opacity=.4)
 panes = {f"pane_{column}_{row}": (LEFT + column * PANE, TOP + row * PANE, PANE, PANE) for column in range(COLUMNS) for row in range(ROWS)}
 for name, area in panes.items():
