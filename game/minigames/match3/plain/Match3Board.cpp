@@ -196,12 +196,12 @@ void Match3Board::DrawGame(Lumo::Graphics& graphics) {
     field.DrawLying(graphics);
     field.remover->Draw(graphics);
     field.DrawFlying(graphics);
+    stencil->Draw(graphics);  // whatever darkens the game darkens it, too
     endPictures.Draw(graphics);
 }
 
 void Match3Board::DrawInterface(Lumo::Graphics& graphics) {
     interfacePicture->Draw(graphics);
-    stencil->Draw(graphics);
     if (!IsTalking()) keyPieces.Draw(graphics);  // they would lie over the speakers
     field.DrawExplosions(graphics);
     timer.Draw(graphics);
