@@ -36,7 +36,7 @@ def sketch(x, y, width, turn):
     """The glazier's drawing of the window, pinned to the wall."""
     size = (width - 12) / WIDTH
     sheet = box(0, 0, width, HEIGHT * size + 16)
-    return place(x, y, shape(sheet, PAPER, filter="url(#low)"), place(6, 10, drawn(picture(WIDTH, HEIGHT, window())), size=size, opacity=.85),
+    return place(x, y, shape(sheet, PAPER, filter="url(#low)"), place(6, 10, drawn(picture(WIDTH, HEIGHT, window())), size=size),
                  ball(width / 2, 4, 4, BRASS), turn=turn)
 
 
