@@ -142,10 +142,10 @@ CLOCK_TIP = tip("TIP_PANEL_CLOCK", layout.CLOCK, "right")
 GLASS_TIPS = [SWAP_TIP, tip("TIP_MATCH_GLASS", (PANE[0] - 96, PANE[1] - 170, 192, 290), "right")]
 TRAY_TIPS = [SWAP_TIP, tip("TIP_MATCH_TRAY", TRAY, "right")]
 
-place_itself = scene(shore())
+view = scene(shore())
 files = {
-    "tide_pools/shore.png": place_itself,
-    "tide_pools/sky.png": picture(*SKY[2:], place(-SKY[0], -SKY[1], drawn(place_itself))),
+    "tide_pools/shore.png": view,
+    "tide_pools/sky.png": picture(*SKY[2:], place(-SKY[0], -SKY[1], drawn(view))),
     "tide_pools/lantern.png": picture(304, 490, glow(*PANE, 140, .5, "halo"), place(*PANE, lantern_frame(
         shape(PANE_PATH, "#141d3a", opacity=.88) + line("".join(map(polygon, SHARDS)), "#7f93cf", 1.2, stroke_dasharray="3 5"),
         group(*map(brass, BRASSES), opacity=.15),

@@ -134,10 +134,10 @@ PAGES = {
         "To the chart, forty-first edition: none. There are nine lanterns, as I have always said. The dog has had his supper."),
 }
 
-FOOT = 488, 82  # where the sketches begin on their pages, well below the longest text, and their height
+SKETCH_TOP, SKETCH_HEIGHT = 488, 82  # at the foot of a page, well below the longest text
 PALM = line("M-11 -26L-17 -50M-4 -30L-6 -60M4 -30L6 -61M11 -26L17 -52M8 -8L28 -28", PAPER, 9) + shape(oval(0, -17, 15, 18), PAPER)
 SANDWICH = shape("M-40 -22Q-46 -46 -24 -46H12Q6 -38 14 -34Q8 -28 16 -22ZM-40 -13H12Q10 -8 18 -3Q16 0 12 0H-34Q-40 0 -40 -13Z", "#d8b48c")
-# What is drawn there, and strokes of the pen beside it.
+# What each page has there, and strokes of the pen beside it.
 SKETCHES = {
     "intro": (at(246, 78, harbour.lantern(False), .74), "M96 24V64M110 22V63M124 25V65M138 23V63M86 56L150 30M170 24V64M184 22V64M198 25V63"),
     "chart_room": (at(110, 44, spectacles(), 1.2, -8) + at(190, 52, pencil(), 1.1, -24) + at(260, 74, ink_bottle(), 1.2), ""),
@@ -164,7 +164,7 @@ def sketched(drawing, strokes):
 <feMorphology in="SourceAlpha" operator="dilate" radius=".8"/><feComposite in2="SourceAlpha" operator="out"/>
 <feColorMatrix values="{as_ink} 0 0 0 1 0" result="outline"/>
 <feMerge><feMergeNode in="wash"/><feMergeNode in="edges"/><feMergeNode in="outline"/></feMerge></filter>'''
-    return picture(WIDTH, FOOT[1], pen, group(drawing, filter="url(#pen)"), line(strokes, ink, 1.7))
+    return picture(WIDTH, SKETCH_HEIGHT, pen, group(drawing, filter="url(#pen)"), line(strokes, ink, 1.7))
 
 
 def painted(drawing):
@@ -186,7 +186,7 @@ def blocks(name, title, intent, drawing, outcome):
     return (tag("Block", level=begun, text=title, font="fonts/Heading28.txt", color="7A2F38FF",
                 page_break=(drawing is not None and name != "title") or None, interval=8)
             + (tag("Block", level=begun, text=intent, font="fonts/Story18.txt", color="5B3B45FF", interval=16) if intent else "")
-            + (tag("Block", level=won, image=f"{FOLDER}{name}_sketch", abs=-1, align=0, offset=(0, FOOT[0])) if name in SKETCHES else "")
+            + (tag("Block", level=won, image=f"{FOLDER}{name}_sketch", abs=-1, align=0, offset=(0, SKETCH_TOP)) if name in SKETCHES else "")
             + (tag("Block", level=won, image=FOLDER + name, scale=.8 if name == "ending" else None) if drawing else "")
             + tag("Block", level=won, text=outcome, align=-1))
 
