@@ -105,6 +105,15 @@ TEST_F(TidePools, ThreeShufflesAreThereForAFieldAtRest) {
     }
 }
 
+TEST_F(TidePools, TheShuffleIsExplainedAfterAMinute) {
+    Match3Board& board = Begin<Match3Board>("Tide Pools");
+    player->Wait(55);
+    EXPECT_FALSE(board.IsTeaching());
+    EXPECT_TRUE(player->WaitUntil([&] { return board.IsTeaching(); }, 5));
+    player->Wait(1);
+    player->KeepFrame("pools shuffle help");
+}
+
 TEST_F(TidePools, NothingIsSeenToFallThroughTheSky) {
     Match3Board& board = Begin<Match3Board>("Tide Pools");
     const auto sky = [&] {  // over the field
@@ -118,15 +127,6 @@ TEST_F(TidePools, NothingIsSeenToFallThroughTheSky) {
         player->Wait(0.1f);
         ASSERT_EQ(sky(), before);
     } while (!board.GetField().IsAtRest());
-}
-
-TEST_F(TidePools, TheShuffleIsExplainedAfterAMinute) {
-    Match3Board& board = Begin<Match3Board>("Tide Pools");
-    player->Wait(55);
-    EXPECT_FALSE(board.IsTeaching());
-    EXPECT_TRUE(player->WaitUntil([&] { return board.IsTeaching(); }, 5));
-    player->Wait(1);
-    player->KeepFrame("pools shuffle help");
 }
 
 TEST_F(TidePools, AFileThatMakesNoSenseIsToldAndLeft) {
