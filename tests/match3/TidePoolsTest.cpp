@@ -140,6 +140,21 @@ TEST_F(TidePools, TheShuffleIsExplainedAfterAMinute) {
     player->KeepFrame("pools shuffle help");
 }
 
+TEST_F(TidePools, NothingIsSeenToFallThroughTheSky) {
+    Match3Board& board = Begin<Match3Board>("Tide Pools");
+    const auto sky = [&] {  // over the field
+        const auto screen = player->Look();
+        const uint32_t* row = screen->GetBits() + 100 * 1024;
+        return std::vector(row + 366, row + 978);
+    };
+    const auto before = sky();
+    player->Click(cShuffle);
+    do {
+        player->Wait(0.1f);
+        ASSERT_EQ(sky(), before);
+    } while (!board.GetField().IsAtRest());
+}
+
 TEST_F(TidePools, AFileThatMakesNoSenseIsToldAndLeft) {
     const std::string sound = game.Read(cFile);
     const std::array<const char*, 3> faults[] = {

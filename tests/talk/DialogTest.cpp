@@ -1,4 +1,6 @@
 #include "framework/app/xml/XmlFile.h"
+#include "framework/display/formats/ImageLib.h"
+#include "game/ispy/SceneReaders.h"
 #include "tests/player/plays/Boards.h"
 #include "tests/talk/Stage.h"
 
@@ -303,4 +305,30 @@ TEST_F(Cast, SendsAwayWhoStandsNearAndTellsWhenAllAreAtRest) {
     EXPECT_FALSE(cast.AreAllGone());
     EXPECT_EQ(settle(), "left ");
     EXPECT_TRUE(cast.AreAllGone());
+}
+
+// What moves is a picture of its own that lies on the still one.
+TEST(Faces, ShowNoSeamAtRest) {
+    const SampleGame game;
+    for (const std::string name : {"mirela", "quillan", "oswin", "ilka", "tobbe"}) {
+        const auto still = ImageLib::ReadPngImage("people/" + name + "/still.png");
+        XmlFile file("people/" + name + ".xml");
+        int resting = 0;
+        for (XmlNode group = file.GetChild("Animations").GetChild("Group"); group.IsValid(); group.Next()) {
+            for (XmlNode part = group.GetChild("Anim"); part.IsValid(); part.Next()) {
+                const std::string path = part.GetChild("frame").GetString("path");
+                if (!path.ends_with("/eyes_open") && !path.ends_with("/mouth_shut")) continue;
+                const auto picture = ImageLib::ReadPngImage(path + ".png");
+                const Point corner = ispy::ReadScenePair(part, "offset");
+                int different = 0;
+                for (int y = 0; y < picture->mHeight; ++y)
+                    for (int x = 0; x < picture->mWidth; ++x)
+                        different += picture->mBits[size_t(y * picture->mWidth + x)] !=
+                                     still->mBits[size_t((corner.y + y) * still->mWidth + corner.x + x)];
+                EXPECT_EQ(different, 0) << path;
+                ++resting;
+            }
+        }
+        EXPECT_EQ(resting, 2) << name;
+    }
 }

@@ -51,7 +51,8 @@ def ferry():
     """Old Oswin rows by night, a lantern far too bright for his boat in its bow; 120 long."""
     return group(place(-8, 2, oswin()),
                  hull(120, 17, "#4a3a50"),
-                 line("M-4 -26L-44 2", "#a98467", 2.4),
-                 shape("M-44 2l-14 8l4 -11l9 -2Z", "#a98467"),
+                 lines("M12 -17.6L-40 0", ("#6d4f44", 2.8), ("#a98467", 2.2)),
+                 solid("M-36 .4L-55 9.4C-60 11 -62 6.6 -58 4.6L-39.2 -2.6Q-36 -3.4 -36 .4Z", "#a98467", "fall"),
+                 place(-8, 2, oswin_arm()),
                  line("M46 -18V-46H55", "#2b2231", 2),
                  place(55, -46, hand_lantern(), size=.2))

@@ -97,9 +97,9 @@ def picture(width, height, *parts):
             f'<defs>{DEFINITIONS}</defs>{"".join(parts)}</svg>')
 
 
-def scene(*parts):
-    """A full screen."""
-    return picture(1024, 768, shape(box(0, 0, 1024, 768), NIGHT), *parts, finish())
+def scene(*parts, lights=""):
+    """A full screen. Its lamps and flames are `lights`, which the darker edges leave bright."""
+    return picture(1024, 768, shape(box(0, 0, 1024, 768), NIGHT), *parts, finish(), lights)
 
 
 def finish():

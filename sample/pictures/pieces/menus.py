@@ -9,7 +9,7 @@ ITALIC = "font-style='italic'"
 FACES = {"layer": (("#2a1c2a", "#6b4540", "#432b35"), "#d0a052", PAPER, 0),
          "hover": (("#2a1c2a", "#96634a", "#65423e"), "#ffd98c", "#fff8e4", .95),
          "pressed": (("#1c1422", "#3d2832", "#5d3d3c"), "#b3853f", GOLD, .45),
-         "disabled": (("#23233a", "#4c4a63", "#3b3a55"), "#807d92", "#b4b0c6", 0)}
+         "disabled": (*DULL, "#bfb3ac", 0)}
 
 
 class Menu:
@@ -50,8 +50,7 @@ def labelled_plate(area, state, label, size):
     return place(x, y + sunk,
                  shape(box(0, 3, width, height, 10), GOLD if state == "hover" else "#070b1c", filter="url(#soft)", opacity=.6),
                  plate(width, height, wood, rim, 0 if sunk else .2),
-                 clipped(face, shape(face, "#fff", filter="url(#wood)", style="mix-blend-mode:multiply", opacity=.7),
-                         shape(oval(width / 2, height / 2, width / 2, height * .6), "url(#halo)", opacity=lit)),
+                 clipped(face, shape(oval(width / 2, height / 2, width / 2, height * .6), "url(#halo)", opacity=lit)),
                  ball(15, height / 2, 3, rim), ball(width - 15, height / 2, 3, rim),
                  letters(width / 2, height / 2 + size * .27, size, label, colour, .6))
 

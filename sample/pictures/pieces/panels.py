@@ -6,6 +6,8 @@ from pieces.look import *
 PAGE = "#f3dcae"
 GRAIN = ("#241a2b", "#4a3038", "#56383c", "#432b35", "#5a3b3e", "#4b3139", "#533639", "#3f2933", "#2a1c2a")
 
+DULL = ("#251f28", "#5a4e50", "#423a3e"), "#84786f"  # wood and rim of a button that takes no clicks
+
 
 def frame(width, height, boards=GRAIN):
     """Wood as wide as its boards, a brass edge, and the paper that it frames."""
@@ -31,23 +33,27 @@ def corners(width, height, size=22):
                  each(corner, (0, 0, 1, 1), (width, 0, -1, 1), (0, height, 1, -1), (width, height, -1, -1)))
 
 
-def plate(width, height, wood=("#2a1c2a", "#6b4540", "#4a3038"), rim="#d9ac62", shine=.3):
+def grain(path):
+    """That of the wood, laid over its colour."""
+    return clipped(path, shape(path, "#fff", filter="url(#wood)", style="mix-blend-mode:multiply", opacity=.75))
+
+
+def plate(width, height, wood=("#2a1c2a", "#6b4540", "#4a3038"), rim="#d9ac62", shine=.3, grained=True):
     """The face of a button: a wooden plate in a brass rim."""
-    dark, upper, lower = wood
+    (dark, upper, lower), face = wood, box(4.5, 4.5, width - 9, height - 9, 6)
     return group(gradient("face", (0, upper, 1), (.5, mix(upper, lower, .6), 1), (1, lower, 1)),
                  gradient("rim", (0, mix(rim, "#fff3d0", .45), 1), (.5, rim, 1), (1, mix(rim, "#3a2530", .5), 1)),
                  shape(box(0, 0, width, height, 10), dark),
                  shape(box(1, 1, width - 2, height - 2, 9), "url(#rim)"),
                  shape(box(3.5, 3.5, width - 7, height - 7, 7), dark),
-                 shape(box(4.5, 4.5, width - 9, height - 9, 6), "url(#face)"),
+                 shape(face, "url(#face)"), grain(face) if grained else "",
                  shape(box(6, 5.5, width - 12, height * .28, 5), "#fff0d0", opacity=shine * .5))
 
 
 def button(wood, rim, shine=.3, light=0):
-    """A button of 150 by 44 with grain and two brass studs; `light` glows from within."""
-    grain = shape(box(5, 5, 140, 34, 6), "#fff", filter="url(#wood)", style="mix-blend-mode:multiply", opacity=.75)
+    """A button of 150 by 44 with two brass studs; `light` glows from within."""
     inner = clipped(box(4.5, 4.5, 141, 35, 6), shape(oval(75, 22, 72, 26), "url(#halo)", opacity=light))
-    return picture(150, 44, plate(150, 44, wood, rim, shine), grain, inner, ball(14, 22, 3, rim), ball(136, 22, 3, rim))
+    return picture(150, 44, plate(150, 44, wood, rim, shine), inner, ball(14, 22, 3, rim), ball(136, 22, 3, rim))
 
 
 SPEECH, SPEECH_EDGE = "#fbe8c0", "#7c4f3c"

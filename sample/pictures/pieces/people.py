@@ -1,5 +1,6 @@
 """The people of the story, 100 high, with their feet at (0, 0)."""
 from pieces.look import *
+from pieces.oilskin import EDGING, FOLD, GLOSS, OILSKIN
 
 
 def mirela():
@@ -57,9 +58,28 @@ def quillan():
 
 
 def oswin():
-    """Oswin the ferryman at his oars, from the side, facing right; to the waist, 58 high."""
-    return group(solid("M-15 -8C-17 -26 -12 -38 -2 -39C9 -38 13 -26 13 -8Z", "#33508a", "round"),
-                 solid("M-3 -36C4 -34 7 -28 12 -25L4 -20C-2 -24 -6 -28 -7 -33Z", "#2c4678", "fall"),
-                 solid(oval(2, -45, 7, 7.5), "#d2a08a", "round"),
-                 solid("M-1 -42C3 -40 9 -42 9 -44C13 -38 11 -30 6 -27C1 -29 -3 -35 -1 -42Z", "#b9b6c6", "fall"),
-                 solid("M-8 -44C-10 -54 -4 -59 3 -58C8 -57 11 -52 14 -49C8 -48 0 -49 -3 -47Z", "#3a5a98", "round"))
+    """Oswin the ferryman from the side, facing right; to the waist, 60 high. His arm lies over what he holds."""
+    skin = "#dfa17e"
+    beard = "M-4 -46C-3 -42 1 -40 5 -41C9 -42 12 -40 11.5 -36C11 -29 8 -24 4.5 -20C3 -23 1 -22 0 -25C-4 -30 -6 -38 -4 -46Z"
+    return group(solid("M-15 -6C-17 -26 -12 -38 -2 -39C9 -38 13 -26 13 -6Z", OILSKIN, "side"),
+                 solid("M-8 -41L-13 -31L-4 -25L6 -27Z", EDGING, "fall"),
+                 solid("M-5 -52H8C9 -50 8.6 -48.6 9 -47.4C11 -46 13.4 -43.4 12.6 -41.8C11.6 -40.6 9.4 -41 8.4 -41L2 -36H-5Z", skin, "side"),
+                 shape(oval(10.6, -42.8, 2, 1.7), "#d9695c", opacity=.5),
+                 shape("M-6 -51H-2.6C-4 -46 -3 -42 -2 -36L-6 -35C-8 -39 -8 -46 -6 -51Z", "#b9b5c6"),
+                 shape(oval(-2.2, -44.5, 1.7, 2.5), mix(skin, ROOF, .25)),
+                 shape(beard, "#d8d5dc"),
+                 line("M0 -39C0 -33 1 -29 3 -25M4 -37C4 -32 4 -28 5 -24M8 -37C8 -33 8 -30 7 -27", "#8d89a4", .7),
+                 line("M4.5 -39.6Q9 -36.8 12 -39.6", "#f4f1ee", 2.2),
+                 shape(oval(6.6, -46, 1, 1.2), INK),
+                 line("M4.6 -48.4L8.4 -48.2", "#f4f1ee", 1.3),
+                 solid("M-8 -51C-9 -59 -3 -62 2 -62C8 -62 11 -58 10.5 -51Z", OILSKIN, "side"),
+                 line("M-8 -52.4Q1 -54.6 10.4 -52.4", FOLD, 1.6, opacity=.6),
+                 solid("M-15 -43C-14 -49 -7 -52.4 2 -52.4C9 -52.4 15 -51 18 -47.6C12 -49.4 6 -49.6 1 -49.4C-5 -49 -8 -46 -9 -42.6Q-12 -41.6 -15 -43Z",
+                       EDGING, "fall"))
+
+
+def oswin_arm():
+    """His near arm, whose hand closes round something at (15, -17)."""
+    sleeve = "M-6 -32C-9 -26 -9 -20 -4 -17.6C1 -16 7 -16.6 11 -17"
+    return group(lines(sleeve, (mix(OILSKIN, FOLD, .7), 8), (mix(OILSKIN, EDGING, .5), 6.6)), line("M-7.4 -30C-9.4 -25 -9 -21.6 -5.6 -19.6", GLOSS, .9, opacity=.6),
+                 line("M11.6 -19.6V-14.6", mix(EDGING, GLOSS, .3), 1.8), shape(oval(15, -17, 3, 3.2), "#b87a60"), shape(oval(14.8, -17.3, 2.6, 2.8), "#dfa17e"))

@@ -1,7 +1,9 @@
 """From SVG to PNG. What was drawn once is kept in build/drawn, so that a changed piece redraws only where it shows."""
+import base64
 import hashlib
 import os
 import pathlib
+import struct
 import subprocess
 
 DRAWN = pathlib.Path(__file__).parents[3] / "build/drawn"
@@ -16,3 +18,10 @@ def render(svg):
         subprocess.run(["rsvg-convert", "-o", fresh], input=svg.encode(), check=True)
         fresh.rename(kept)
     return kept.read_bytes()
+
+
+def drawn(svg):
+    """The finished picture as a part of another: quick to cut up, and its blurs are whole up to the cut."""
+    png = render(svg)
+    width, height = struct.unpack(">II", png[16:24])
+    return f'<image width="{width}" height="{height}" href="data:image/png;base64,{base64.b64encode(png).decode()}"/>'

@@ -71,7 +71,7 @@ def tea_room(*furnishings, table=True):
     return scene(wall, window, shelves, drying, board(-10, -6, 1044, 46, "#5d3d3a"), sideboard, stove,
                  round_table(*ROOM_TABLE) if table else "", *furnishings,
                  light("#8f8cbc", *((x, y, 430) for x, y in ROOM_LAMPS), (512, 560, 420), window=WINDOW),
-                 *(place(x, y, paper_lamp(y)) + glow(x, y, 170, .6) for x, y in ROOM_LAMPS))
+                 lights="".join(place(x, y, paper_lamp(y)) + glow(x, y, 170, .6) for x, y in ROOM_LAMPS))
 
 
 def cup_from_above():
@@ -99,4 +99,4 @@ def tea_table(*laid, cloth=CLOTH):
                  group(shape(spread, cloth, filter="url(#paper)"), filter="url(#low)"), rose, stitches, leaves,
                  place(22, 470, cup_from_above()), place(1004, 420, cup_from_above(), turn=140), place(992, 520, spoon(), turn=70, filter="url(#low)"),
                  *laid, light("#a8a4cc", (512, 300, 680), *((x, y, 320) for x, y in candles)),
-                 *(place(x, y, candle_from_above()) + glow(x, y, 130, .75) for x, y in candles))
+                 lights="".join(place(x, y, candle_from_above()) + glow(x, y, 130, .75) for x, y in candles))

@@ -208,12 +208,12 @@ void Match3Board::DrawGame(Lumo::Graphics& graphics) {
     field.DrawLying(graphics);
     field.remover->Draw(graphics);
     field.DrawFlying(graphics);
+    stencil->Draw(graphics);  // whatever darkens the game darkens it, too
     endPictures.Draw(graphics);
 }
 
 void Match3Board::DrawInterface(Lumo::Graphics& graphics) {
     interfacePicture->Draw(graphics);
-    if (!endPictures.IsShowing()) stencil->Draw(graphics);
     if (!endPictures.IsShowing() && !IsTalking()) keyPieces.Draw(graphics);  // they would lie over the speakers
     field.DrawExplosions(graphics);
     timer.Draw(graphics);

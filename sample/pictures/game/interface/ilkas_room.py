@@ -3,7 +3,7 @@ from pieces.deck import back, face
 from pieces.menus import *
 from pieces.tea_house import *
 
-ILKA, SHEET = (362, 6), (232, 668, 768, 88)
+ILKA, SHEET = (362, 6), (232, 663, 768, 100)
 menu = Menu("ilkas_room")
 
 
@@ -36,7 +36,7 @@ def description(text, top, font, colour):
 
 
 def descriptions(heading, text):
-    return description(heading, 15, "Story18", "6B3F4BFF") + description(text, 44, "Didivaz16", "141D3AFF")
+    return description(heading, 13, "Story18", "6B3F4BFF") + description(text, 39, "Didivaz16", "141D3AFF")
 
 
 def game(number, level, reading, texts, x, y, cards):

@@ -2,7 +2,7 @@
 from pieces.panels import *
 
 WOODS = {"normal": (("#2a1c2a", "#7a4f44", "#4f3338"), "#d0a052"), "hover": (("#2a1c2a", "#a06a4e", "#6b4540"), GOLD),
-         "pressed": (("#1c1420", "#432b35", "#56383c"), "#a87a3e"), "disabled": (("#20202e", "#4c4a5c", "#3a394c"), "#77748a")}
+         "pressed": (("#1c1420", "#432b35", "#56383c"), "#a87a3e"), "disabled": DULL}
 LENS = line(oval(33, 33, 11), "%(ink)s", 3.5) + line("M41 41l10 9", "%(ink)s", 5)
 ARROWS = (line("M18 27h7c12 0 14 19 27 19h6M18 46h7c12 0 14 -19 27 -19h6", "%(ink)s", 3.2)
           + shape("M56 21l8 6l-8 6ZM56 40l8 6l-8 6Z", "%(ink)s"))

@@ -72,8 +72,9 @@ LAMPS = (150, 88), (874, 88)
 menu.layer("wall", SCREEN, group(
     shape(box(*SCREEN), NIGHT), planks(-20, -20, 1064, 810, "#6a5a76", 64), bunting((-10, 6), (330, 2), 22), bunting((694, 2), (1034, 6), 22),
     board(-10, 688, 1044, 90, "#5d3d3a"), light("#8f8cbc", *((x, y, 460) for x, y in LAMPS), (512, 400, 560)),
+    finish(),
     *(shape(oval(x, y, 120), "url(#glow)", opacity=.8) + line(f"M{x} 0V{y - 34}", IRON, 3)
       + clipped(box(x - 30, 0, 60, y + 19), place(x, y + 142, lantern(), size=1.8)) for x, y in LAMPS),
-    finish(), letters(512, 74, 58, "Minigames", spacing=2), letters(512, 112, 25, "For the hours when the fleet is in", AMBER, .5, ITALIC)))
+    letters(512, 74, 58, "Minigames", spacing=2), letters(512, 112, 25, "For the hours when the fleet is in", AMBER, .5, ITALIC)))
 entries = "".join(entry(number, *one) for number, one in enumerate(ENTRIES))
 files = menu.files(entries, tag("BackBtn", id=200, **menu.plate_button("back", (412, 704, 200, 48), "Main menu")))

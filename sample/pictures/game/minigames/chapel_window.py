@@ -6,9 +6,10 @@ from pieces.room import model
 from pieces.searching.tags import *
 from pieces.story import lesson, story, tip
 
-LEFT, TOP, COLUMNS, ROWS, PANE = 188, 96, 6, 4, 108
+LEFT, TOP, COLUMNS, ROWS, PANE = 340, 96, 6, 4, 108
+SKETCH = (12, 224, 296)  # its corner and width: as large as the wall beside the window lets it be
 ROUNDEL = 60
-ROUNDELS = {name: (332 + 90 * i, TOP + HEIGHT + 41) for i, name in enumerate(("wreck", "ferry", "lighthouse", "seal", "buoy"))}
+ROUNDELS = {name: (LEFT + 144 + 90 * i, TOP + HEIGHT + 41) for i, name in enumerate(("wreck", "ferry", "lighthouse", "seal", "buoy"))}
 FOLDER = "chapel_window/"
 files, layers = {}, []
 
@@ -45,16 +46,16 @@ def light_at(x, y):
     return tag("Particles", emitter(8, .25, 120, 2, 0, .2), emitter(30, .08, 9, 56, 18, .9), mandatory=True)
 
 
-stand, flames = candelabra(936, 400, 640)
+stand, flames = candelabra(160, 544, 640)
 layer("chapel", (0, 0, 1024, 768), group(
     masonry(), opening(LEFT, TOP, 56, 74), stand,
     *(ball(x, y, 31, "#4a4464") + solid(oval(x, y, 27), "#2c2944", "rise") for x, y in ROUNDELS.values()),
-    line("M936 0V92M936 92L896 196M936 92L976 196", "#2a2438", 1.6), place(936, 226, model(), size=.9, filter="url(#high)"),
-    light("#8c88b4", (936, 350, 300), (512, 400, 620)), sketch(17, 236, 146, -2), glow(936, 346, 130, .35), finish()))
-layer("flames", (876, 296, 120, 84), *(group(*(flame(x, y, 2 * math.sin(frame * 1.05 + 2 * i)) for i, (x, y) in enumerate(flames)))
+    line("M160 0V60M160 60L120 164M160 60L200 164", "#2a2438", 1.6), place(160, 194, model(), size=.9, filter="url(#high)"),
+    light("#8c88b4", (160, 494, 300), (LEFT + WIDTH / 2, 400, 620)), finish(), sketch(*SKETCH, -1), glow(160, 490, 130, .35)))
+layer("flames", (100, 440, 120, 84), *(group(*(flame(x, y, 2 * math.sin(frame * 1.05 + 2 * i)) for i, (x, y) in enumerate(flames)))
                                        for frame in range(6)), fps=8, transparent=True)
 
-lit = place(LEFT, TOP, drawn(WIDTH, HEIGHT, window(), bars(COLUMNS, ROWS)))
+lit = place(LEFT, TOP, drawn(picture(WIDTH, HEIGHT, window(), bars(COLUMNS, ROWS))))
 dull = lit + shape(box(LEFT, TOP, WIDTH, HEIGHT), "#2c2c50", opacity=.4)
 panes = {f"pane_{column}_{row}": (LEFT + column * PANE, TOP + row * PANE, PANE, PANE) for column in range(COLUMNS) for row in range(ROWS)}
 for name, area in panes.items():
@@ -66,10 +67,10 @@ layer("whole", (LEFT, TOP, WIDTH, HEIGHT), lit + place(LEFT, TOP, blur("shine", 
 for name, (x, y) in ROUNDELS.items():
     layer(name, (x - ROUNDEL // 2, y - ROUNDEL // 2, ROUNDEL, ROUNDEL), roundel(name, "#4a8cc4"))
     files[f"{FOLDER}{name}.ps"] = light_at(x, y)
-layer("marks_lit", (296, TOP + HEIGHT + 6, 432, 70), group(*(roundel(name, "#ffd98a") for name in ROUNDELS)), visible=False)
+layer("marks_lit", (LEFT + 108, TOP + HEIGHT + 6, 432, 70), group(*(roundel(name, "#ffd98a") for name in ROUNDELS)), visible=False)
 
 WINDOW, SEA_AND_SILL = (LEFT, TOP, WIDTH, HEIGHT), (LEFT, TOP + HORIZON, WIDTH, HEIGHT - HORIZON + 80)
-swapping = [tip("TIP_PANES", WINDOW, "below"), tip("TIP_PANES_SKETCH", (12, 226, 156, 124), "right")]
+swapping = [tip("TIP_PANES", WINDOW, "below"), tip("TIP_PANES_SKETCH", (4, 214, 312, 222), "right")]
 files |= {
     "chapel_window.xml": "".join(layers),
     "chapel_window_meta.xml": "".join((
@@ -77,7 +78,7 @@ files |= {
         tag("Ambient", name="chapel"),
         tag("Recharge", hint=15, skip=120),
         sounds("block_swap", "block_inplace", "block_assembled", "block_light_loop", "block_lit1", "block_final"),
-        tag("Effect", name="motes", particles="ps/chapel/motes.ps", x=936, y=340),
+        tag("Effect", name="motes", particles="ps/chapel/motes.ps", x=160, y=484),
         tag("Swap", *(tag("Cell", layer=name, inplace=name + "_lit") for name in panes), select="ps/chapel/chosen.ps"),
         tag("ClickOrder", *(tag("Button", layer=name, order=order, particles=f"minigames/{FOLDER}{name}.ps")
                             for order, (name, *_) in enumerate(MARKS)), hint_time=6),

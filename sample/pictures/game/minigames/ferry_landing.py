@@ -41,12 +41,15 @@ def deck():
 
 
 def gallows(post, lamp):
-    """A mooring post with an arm, from which a lantern hangs."""
+    """A mooring post with an arm for a lantern."""
     x, y = lamp
     return (group(solid(box(post - 13, 34, 26, 590, 5), "#6b4a44", "round"), filter="url(#upright)")
             + rod(f"M{post} 62H{x - (post - x) / 8}M{post} 112L{(post + x) / 2} 64", "#6b4a44", 9) + line(f"M{x} 62V{y - 30}", IRON, 2.5)
-            + "".join(rope(f"M{post - 14} {down}q14 6 28 0", 6) for down in (548, 555, 562))
-            + clipped(box(x - 40, y - 50, 80, 74), place(x, y + 165, lantern(), size=2.1)) + glow(x, y, 150, .9))
+            + "".join(rope(f"M{post - 14} {down}q14 6 28 0", 6) for down in (548, 555, 562)))
+
+
+def hanging(x, y):
+    return clipped(box(x - 40, y - 50, 80, 74), place(x, y + 165, lantern(), size=2.1)) + glow(x, y, 150, .9)
 
 
 def landing():
@@ -57,7 +60,8 @@ def landing():
                  afloat(110, 420, hull(90, 14, "#35406e")), deck(), gallows(256, LAMPS[0]), gallows(768, LAMPS[1]),
                  rod(f"M256 83H768", "#6b4a44", 12),
                  group(place(x - 13, y - 13, plate(width + 26, height + 26, shine=0), corners(width + 26, height + 26, 18)), filter="url(#high)"),
-                 shape(box(*FIELD.rect, 5), "#1c3048", filter="url(#paper)"), FIELD.squares("#a9d6e0", .08), *map(purse, PURSES))
+                 shape(box(*FIELD.rect, 5), "#1c3048", filter="url(#paper)"), FIELD.squares("#a9d6e0", .08), *map(purse, PURSES),
+                 lights=each(hanging, *LAMPS))
 
 
 def layer(name, picture_name, x, y):

@@ -15,7 +15,7 @@ FOLDER = "minigames/divination/"
 # Name, where it can be clicked, the corner of its lock's picture, and the level that opens it.
 PLACES = (("stars", (160, 390, 200, 230), (41, 306), "Tea House"), ("cards", (390, 470, 244, 190), (243, 373), "Ilka's Tiles"),
           ("crystal", (664, 390, 200, 230), (550, 308), "Patience"))
-SCROLL, VELVET, OMEN = (222, 8, 580, 104), (290, 26, 460, 650), (293, 90, 454, 250)
+SCROLL, VELVET, OMEN = (222, 8, 580, 104), (290, 12, 460, 664), (293, 90, 454, 250)
 CONSTELLATIONS = {
     "OAR": ((70, 190), (150, 160), (235, 125), (290, 70), (385, 50), (365, 125), (235, 125)),
     "GULL": ((60, 130), (135, 60), (205, 100), (228, 170), (255, 98), (325, 55), (398, 120)),
@@ -83,9 +83,9 @@ def charm():
 
 def velvet(x, y, width, height):
     inside = box(14, 14, width - 28, height - 28)
-    return place(x, y, frame(width, height), solid(inside, "#1e2754", "rise"), clipped(inside, place(0, 64, twinkles(8, 70, width, 266))),
-                 place(width / 2, 186, line(oval(0, 0, 118) + oval(0, 0, 110), TRIM, 1.4), around(24, line("M0 -110V-118", TRIM, 1.4)), opacity=.22),
-                 shape("M160 24a10 10 0 1 0 7 16a9 9 0 0 1 -7 -16Z", GOLD), line(f"M50 56H{width - 50}", TRIM, 1, opacity=.5),
+    return place(x, y, frame(width, height), solid(inside, "#1e2754", "rise"), clipped(inside, place(0, 78, twinkles(8, 70, width, 266))),
+                 place(width / 2, 200, line(oval(0, 0, 118) + oval(0, 0, 110), TRIM, 1.4), around(24, line("M0 -110V-118", TRIM, 1.4)), opacity=.22),
+                 shape("M160 38a10 10 0 1 0 7 16a9 9 0 0 1 -7 -16Z", GOLD), line(f"M50 70H{width - 50}", TRIM, 1, opacity=.5),
                  corners(width, height, 34))
 
 

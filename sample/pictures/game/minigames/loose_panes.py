@@ -12,9 +12,9 @@ tapers = [(x, 690, tall) for x, tall in ((420, 46), (452, 30), (480, 54), (820, 
 flames = [(x, y - tall) for x, y, tall in tapers]
 wall = scene(masonry(), opening(LEFT, TOP, 84, 30),
              group(shape(box(300, 692, 724, 76), "#6a4640", filter="url(#wood)"), solid(box(292, 690, 732, 14, 3), "#9a6a4c", "fall"), filter="url(#high)"),
-             *(taper(*each) for each in tapers), light("#8c88b4", (450, 650, 280), (850, 650, 280), (656, 380, 620)),
-             *(flame(x, y) + glow(x, y - 8, 70, .3) for x, y in flames), sketch(16, 230, 272, -2))
-whole = drawn(WIDTH, HEIGHT, window(), bars(COLUMNS, ROWS))
+             *(taper(*each) for each in tapers), light("#8c88b4", (450, 650, 280), (850, 650, 280), (656, 380, 620)), sketch(16, 230, 272, -2),
+             lights="".join(flame(x, y) + glow(x, y - 8, 70, .3) for x, y in flames))
+whole = drawn(picture(WIDTH, HEIGHT, window(), bars(COLUMNS, ROWS)))
 tips = [tip("TIP_LOOSE_PANES", (LEFT, TOP, WIDTH, HEIGHT), "below"), tip("TIP_PANES_SKETCH", (10, 216, 290, 214), "right"),
         tip("TIP_LOOSE_PANES_HINT", layout.HINT, "right")]
 

@@ -2,6 +2,7 @@
 from pieces.deck import *
 from pieces.minigame_layout import ITEMS, PANEL_PICTURE, SCORE, digits
 from pieces.panels import corners, frame
+from pieces.render import drawn
 from pieces.searching.tags import tag
 from pieces.story import story
 from pieces.tea_house import *
@@ -23,12 +24,12 @@ AGAIN = line("M14 -10A17 17 0 1 0 17 3", TRIM, 4) + shape("M6 -8L22 -4L19 -21Z",
 def reward():
     """It leaves room for the banner below it."""
     steam = "".join(line(f"M{x} 172q-18 -20 0 -38t0 -38", PAPER, 6, opacity=.3, filter="url(#soft)") for x in (300, 328))
-    return picture(560, 310, frame(560, 310), solid(box(16, 16, 528, 278), "#7a4a58", "rise"), glow(280, 170, 190, .9, "halo"),
+    return picture(560, 310, frame(560, 310), clipped(box(16, 16, 528, 278), place(-37, -38, drawn(tea_room(table=False)), size=.62)), glow(280, 170, 190, .6, "halo"),
                    solid(box(16, 226, 528, 68), CLOTH, "fall"), line("M16 280H544", TRIM, 2), steam,
                    place(170, 256, teapot(), size=2.1, filter="url(#low)"),
                    shape(oval(318, 257, 58, 12), IVORY, filter="url(#low)"), place(316, 255, cup(IVORY), size=2.8),
                    *(place(430, 276, place(-36, -110, face(14, suit)), size=.62, turn=suit * 14 - 24, filter="url(#low)") for suit in SUITS),
-                   letters(280, 66, 38, "The tea is ready"), corners(560, 310, 34))
+                   letters(280, 62, 36, "The tea is ready"), corners(560, 310, 34))
 
 
 BUTTON = tag("path", **{state: f"interface/btn_wide_{state}" for state in ("normal", "hover", "pressed")})

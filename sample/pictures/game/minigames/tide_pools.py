@@ -1,13 +1,16 @@
 """The tide pools below the breakwater, and the two games in them: for the lantern's glass, and at low tide for a collection."""
 from pieces import minigame_layout as layout
 from pieces.harbour import *
+from pieces.oilskin import torn_corner
 from pieces.panels import corners, frame, plate
+from pieces.render import drawn
 from pieces.shore import *
 from pieces.story import BESIDE_PANEL, story, tip
 
 FOLDER = "minigames/tide_pools"
 HORIZON, SIZE = 128, 64
 FIELD = Field(366, 184, 9, 8, 68)
+SKY = (FIELD.x - 8, 0, FIELD.rect[2] + 16, FIELD.y - 4)  # behind which new elements wait
 ELEMENTS = {"1": scallop, "2": crab, "3": sea_glass, "4": mussel, "5": sea_star, "6": urchin}
 
 # The place.
@@ -95,21 +98,14 @@ def shard(number, points):
 
 
 def card(*parts):
-    """An end picture: something on the rocks, in a frame, about (0, 0)."""
-    rng = chance(8)
+    """An end picture: something on the rocks before the harbour, in a frame, about (0, 0)."""
+    rng, horizon = chance(8), 440
+    land = (hills(horizon, 130, "#6b5a80", 4) + hills(horizon, 60, "#524c78", 9) + town(90, 560, horizon, 1.1, rise=70)
+            + place(880, horizon, lighthouse(170)))
     return picture(560, 440, frame(560, 440), clipped(
-        box(26, 26, 508, 388, 4), gradient("dusk", (0, "#253363", 1), (.45, "#8d5f78", 1), (.62, AMBER, 1), (.63, "#474d7d", 1), (1, NIGHT, 1)),
-        shape(box(0, 0, 560, 440), "url(#dusk)"),
+        box(26, 26, 508, 388, 4), place(24, 26, sky(horizon), land, mist(horizon - 60, 120), sea(horizon, land), size=.5),
         group(*(rock(rng, across, down, 58) for down in (345, 400) for across in range(10, 600, 88)), filter="url(#stone)"),
         place(280, 220, *parts)), corners(560, 440, 34))
-
-
-def oilskin():
-    scrap = "M-130 -30L-84 -62L-60 -44L-8 -78L24 -56L92 -70L84 -30L134 -4L100 24L118 70L40 58L6 86L-36 56L-112 72L-98 22Z"
-    return group(shape(scrap, "#3f74c4", filter="url(#cloth)"),
-                 clipped(scrap, line("M-130 30L130 -20", "#2a4f8e", 12), line("M-130 30L130 -20", PAPER, 1.6, stroke_dasharray="7 6")),
-                 shape("M-50 -36q24 -18 44 -2q22 6 4 20q-22 12 -36 2q-22 -4 -12 -20Z" + oval(16, -40, 5), SOOT, filter="url(#rough)"),
-                 ball(52, 26, 14, BRASS), dots(SOOT, 1.8, (48, 26), (56, 26)), filter="url(#high)")
 
 
 # The tray for the collection: a shelf of two rows for each type.
@@ -134,7 +130,8 @@ def tray():
 def level(special, end_pictures, *more, **lessons):
     return story(
         tag("Background", path=f"{FOLDER}/shore"), tag("BackgroundParticles", path="ps/match3/glints.ps"),
-        tag("special_pic", path=f"{FOLDER}/{special}", x=0, y=0), tag("Interface", path=layout.PANEL_PICTURE), *more,
+        tag("special_pic", path=f"{FOLDER}/{special}", x=0, y=0), tag("Interface", path=layout.PANEL_PICTURE),
+        tag("trafaret", path=f"{FOLDER}/sky", x=SKY[0], y=SKY[1]), *more,
         FIELD.tags(FOLDER, ELEMENTS, SIZE, fall_from=-FIELD.cell, hollow=True), tag("Remover", anim_time=.3), tag("leveltime", time=360),
         tag("EndPics", *(tag("picture", path=f"{FOLDER}/{name}", x=390, y=170) for name in end_pictures), anim_time=.7, color="141D3AD8"),
         cast=BESIDE_PANEL, delay=.4, **lessons)
@@ -146,8 +143,10 @@ CLOCK_TIP = tip("TIP_PANEL_CLOCK", layout.CLOCK, "right")
 GLASS_TIPS = [SWAP_TIP, tip("TIP_MATCH_GLASS", (PANE[0] - 96, PANE[1] - 170, 192, 290), "right")]
 TRAY_TIPS = [SWAP_TIP, tip("TIP_MATCH_TRAY", TRAY, "right")]
 
+view = scene(shore())
 files = {
-    "tide_pools/shore.png": scene(shore()),
+    "tide_pools/shore.png": view,
+    "tide_pools/sky.png": picture(*SKY[2:], place(-SKY[0], -SKY[1], drawn(view))),
     "tide_pools/lantern.png": picture(304, 490, glow(*PANE, 140, .5, "halo"), place(*PANE, lantern_frame(
         shape(PANE_PATH, "#141d3a", opacity=.88) + line("".join(map(polygon, SHARDS)), "#7f93cf", 1.2, stroke_dasharray="3 5"),
         group(*map(brass, BRASSES), opacity=.15),
@@ -156,7 +155,7 @@ files = {
     "tide_pools/selection.png": selection_picture(FIELD.cell),
     "tide_pools/ring.png": picture(84, 84, line(oval(42, 42, 33), GOLD, 7, filter="url(#soft)"), line(oval(42, 42, 33), "#fffaf0", 2.4)),
     "tide_pools/whole_glass.png": card(glow(0, 0, 230, .8), place(0, 10, lantern_frame("".join(map(glass, SHARDS)), *map(brass, BRASSES)), size=1.1)),
-    "tide_pools/oilskin.png": card(place(0, 70, oilskin(), size=1.25, turn=-6)),
+    "tide_pools/oilskin.png": card(place(0, 66, torn_corner(), size=1.35, turn=-8, filter="url(#high)")),
     "tide_pools/finds.png": card(*(place(-185 + 74 * i, 108 + 26 * (i % 2), draw(), size=1.5, turn=14 * (i % 3 - 1), filter="url(#low)")
                                    for i, draw in enumerate(ELEMENTS.values()))),
     **element_pictures("tide_pools", ELEMENTS, SIZE, hollow=True),

@@ -1,21 +1,21 @@
 """Oswin, the ferryman."""
+from pieces.oilskin import *
 from pieces.people import hand_lantern
 from pieces.portraits.face import *
 from pieces.portraits.speaker import speaker
 
-SKIN, BEARD, STRAND, OILSKIN, FOLD, GLOSS = "#dfa17e", "#cfcbd0", "#7f7c98", "#3c64a0", "#18244e", "#a9cdf0"
+SKIN, BEARD, STRAND = "#dfa17e", "#cfcbd0", "#7f7c98"
 
 
 def oilskin():
     body = "M108 226C80 250 36 256 26 296C18 360 40 440 42 600H262C262 480 280 370 270 298C260 262 220 250 196 228Z"
-    toggles = "".join(line(f"M160 {y}h32", FOLD, 2.5) + place(178, y, solid(box(-3.5, -11, 7, 22, 3), "#c99a66", "round"), turn=14)
-                      for y in (372, 432, 492, 552))
-    tear = shape("M100 486l12 2l8 -3l16 3l-3 12l3 9l-2 13l-12 -11l-4 -9l-11 -6Z", "#b8a88c") + shape("M100 486l34 36l-24 -2l-9 -12Z", "#2c4a80")
+    toggles = "".join(place(178, y, toggle()) for y in (372, 432, 492, 552))
+    tear = shape("M100 486l12 2l8 -3l16 3l-3 12l3 9l-2 13l-12 -11l-4 -9l-11 -6Z", LINING) + shape("M100 486l34 36l-24 -2l-9 -12Z", "#2c4a80")
     return group(cloth(body, OILSKIN, haze("M164 300h9V600h-9Z", FOLD, .8, 2), line("M174 320V600", GLOSS, 1.4, opacity=.5),
                        strokes(GLOSS, .35, (196, 268, 240, 272, 258, 306, 4), (128, 340, 134, 380, 128, 420, 3)),
                        strokes(FOLD, .5, (236, 320, 232, 420, 238, 600, 7), (204, 470, 212, 540, 208, 600, 5)),
                        toggles, tear, back=30, front=266),
-                 *(haze(collar, FOLD, .8) + solid(collar, "#4b78b6", "fall") for collar in (
+                 *(haze(collar, FOLD, .8) + solid(collar, EDGING, "fall") for collar in (
                      "M102 200L68 256L112 300L158 290Z", "M200 202L232 252L206 292L160 290Z")))
 
 
@@ -23,11 +23,11 @@ def lantern_arm():
     sleeve = "M50 266C22 280 14 330 10 384C8 420 10 446 34 454C74 458 130 412 172 384L150 342C124 356 100 374 80 386C88 350 92 310 82 286C76 270 62 264 50 266Z"
     return group(haze("M80 300L98 380L180 384L60 476Z", FOLD, .6, 8),
                  place(212, 356, hand_lantern(), size=1.2), hand(194, 352, SKIN, turn=-20, size=1.05),
-                 cloth(sleeve, OILSKIN, haze(oval(140, 392, 40, 14), AMBER, .35, 8),
+                 cloth(sleeve, OILSKIN, lamplight(oval(140, 392, 40, 14), .9, 8),
                        strokes(GLOSS, .45, (56, 280, 76, 304, 70, 356, 4), (92, 388, 118, 368, 144, 356, 2.6)),
                        strokes(FOLD, .6, (82, 386, 56, 392, 38, 414, 5), (80, 380, 58, 368, 38, 372, 3.5),
                                (88, 392, 76, 414, 76, 440, 3)), back=10),
-                 solid("M138 345L156 335Q176 356 180 384L160 396Q156 366 138 345Z", "#4b78b6", "fall"))
+                 solid("M138 345L156 335Q176 356 180 384L160 396Q156 366 138 345Z", EDGING, "fall"))
 
 
 def beard(gape):
@@ -36,7 +36,7 @@ def beard(gape):
     moustache = "M170 186C152 180 140 198 120 198C130 216 160 212 171 200C180 210 204 212 213 193C198 196 186 180 170 186Z"
     return group(haze(oval(156, 290, 44, 26), FOLD, .6, 8),
                  form(outline, BEARD, haze("M80 140H112C112 220 124 260 160 320H80Z", STRAND, .75, 8),
-                      haze(oval(202, 240, 12, 44), WARM, .6, 8), haze(oval(168, 214, 38, 10), STRAND, .8),
+                      lamplight(oval(202, 240, 12, 44), .9, 8), haze(oval(168, 214, 38, 10), STRAND, .8),
                       strokes(STRAND, .55, (112, 200, 110, 236, 128, 268, 2), (132, 226, 132, 260, 150, 290, 2.2),
                               (154, 238, 152, 268, 164, 298, 2), (178, 238, 182, 266, 174, 294, 2), (198, 222, 204, 246, 194, 276, 2)),
                       strokes("#fff", .6, (142, 232, 142, 258, 152, 278, 1.8), (166, 240, 168, 262, 168, 282, 2),
@@ -53,7 +53,7 @@ def hat():
     return group(cloth(crown, OILSKIN, strokes(GLOSS, .5, (160, 46, 190, 52, 198, 82, 4)),
                        line("M150 38C140 56 138 76 140 96M112 52C104 70 102 90 104 106", FOLD, 1.3, opacity=.6),
                        line("M88 108C124 88 172 84 212 94", FOLD, 11, opacity=.6), back=90, front=210),
-                 cloth(brim, "#4b78b6", line("M66 152C76 116 120 100 168 100S220 104 234 110", GLOSS, 1.1, opacity=.6,
+                 cloth(brim, EDGING, line("M66 152C76 116 120 100 168 100S220 104 234 110", GLOSS, 1.1, opacity=.6,
                                              stroke_dasharray="4 4"), back=64))
 
 

@@ -39,7 +39,7 @@ def cap():
     peak = "M112 126C146 100 196 92 220 102C240 108 252 120 248 128C212 116 160 116 112 126Z"
     return group(cloth(crown, CAP, line("M146 42C112 60 94 96 94 136M146 42C150 62 152 84 150 108M146 42C184 50 204 76 204 106",
                                         FOLD, 1.5, opacity=.55),
-                       haze(oval(184, 62, 28, 12), WARM, .35, 8), line("M80 146C120 112 170 98 218 108", FOLD, 15, opacity=.5),
+                       lamplight(oval(184, 62, 28, 12), .9, 8), line("M80 146C120 112 170 98 218 108", FOLD, 15, opacity=.5),
                        place(118, 80, shape(box(-12, -10, 24, 20, 2), "#94684e"), line(box(-10, -8, 20, 16), PAPER, 1, stroke_dasharray="3 3"),
                              turn=-24), back=60, front=232),
                  ball(146, 41, 6.5, CAP), solid(peak, "#454e6e", "fall"), line("M124 121C160 106 204 100 236 114", "#9aa4c0", 1.2, opacity=.6))

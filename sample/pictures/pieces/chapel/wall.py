@@ -1,16 +1,8 @@
 """The chapel's wall, with the opening for the window."""
-import base64
-
 from pieces.chapel.glass import *
-from pieces.render import render
+from pieces.render import drawn
 
 STONE = "#8a809c"
-
-
-def drawn(width, height, *parts):
-    """The parts as a finished picture, which is quick to cut up."""
-    png = render(picture(width, height, *parts))
-    return f'<image width="{width}" height="{height}" href="data:image/png;base64,{base64.b64encode(png).decode()}"/>'
 
 
 def masonry():
@@ -44,7 +36,7 @@ def sketch(x, y, width, turn):
     """The glazier's drawing of the window, pinned to the wall."""
     size = (width - 12) / WIDTH
     sheet = box(0, 0, width, HEIGHT * size + 16)
-    return place(x, y, shape(sheet, PAPER, filter="url(#low)"), place(6, 10, drawn(WIDTH, HEIGHT, window()), size=size, opacity=.85),
+    return place(x, y, shape(sheet, PAPER, filter="url(#low)"), place(6, 10, drawn(picture(WIDTH, HEIGHT, window())), size=size),
                  ball(width / 2, 4, 4, BRASS), turn=turn)
 
 

@@ -1,6 +1,7 @@
 """What the half figures of the dialogs are painted with. All are 300 by 600, and are painted looking to the right, into
 warm light; the dusk is behind them."""
 from pieces.look import *
+from pieces.render import drawn
 
 LASH, WHITE, DUSK, WARM = "#2a1820", "#fdf3e4", "#2c2650", "#ffe2a8"
 BRUSHES = "".join(blur(f"haze{size}", size) for size in (1, 2, 4, 8, 14))
@@ -8,11 +9,16 @@ BRUSHES = "".join(blur(f"haze{size}", size) for size in (1, 2, 4, 8, 14))
 
 def form(path, colour, *inside):
     """A shape, and what is painted on it."""
-    return shape(path, colour) + clipped(path, *inside)
+    return shape(path, colour) + clipped(path, shape(path, colour), *inside)
 
 
-def haze(path, colour, opacity, size=4):
-    return shape(path, colour, opacity=opacity, filter=f"url(#haze{size})")
+def haze(path, colour, opacity, size=4, **attributes):
+    return shape(path, colour, opacity=opacity, filter=f"url(#haze{size})", **attributes)
+
+
+def lamplight(path, opacity, size=4):
+    """Within a form. It brightens the colours there, where a warm haze would lie on blue and white like a stain."""
+    return haze(path, "#5e4a26", opacity, size, style="mix-blend-mode:color-dodge")
 
 
 def stroke(x0, y0, x1, y1, x2, y2, width):
@@ -29,7 +35,7 @@ def strokes(colour, opacity, *each_stroke):
 def cloth(path, colour, *inside, back=60, front=240):
     """Round between its `back` and its `front`."""
     return form(path, colour, *inside,
-                haze(box(back - 90, 0, 108, 640), DUSK, .5, 14), haze(box(front - 14, 0, 30, 640), WARM, .26, 14))
+                haze(box(back - 90, 0, 108, 640), DUSK, .5, 14), lamplight(box(front - 14, 0, 30, 640), .6, 14))
 
 
 def eye(x, y, width, height, iris, skin, shut=0, far=False, lash=2.4):
@@ -125,12 +131,17 @@ def hand(x, y, skin, turn=0, size=1, rings=()):
                  form(back, skin, haze(oval(-28, 18, 28, 12), shade, .7)), turn=turn, size=size)
 
 
-def canvas(figure, window=(0, 0, 300, 600), flip=False):
-    """The SVG of a part of the figure, with the grain of all pictures."""
-    x, y, width, height = window
+def canvas(figure, flip=False):
+    """The SVG of the whole figure, with the grain of all pictures."""
     grain = ('<filter id="tooth" filterUnits="userSpaceOnUse" x="0" y="0" width="300" height="600" '
              'color-interpolation-filters="sRGB"><feTurbulence type="fractalNoise" baseFrequency=".7" numOctaves="2"/>'
              '<feColorMatrix values=".14 0 0 0 .92  .14 0 0 0 .91  .14 0 0 0 .92  0 0 0 0 1"/>'
              '<feComposite in2="SourceGraphic" operator="arithmetic" k1="1"/></filter>')
     body = group(figure, filter="url(#tooth)")
-    return picture(width, height, BRUSHES, grain, place(-x, -y, place(300, 0, body, flip=True) if flip else body))
+    return picture(300, 600, BRUSHES, grain, place(300, 0, body, flip=True) if flip else body)
+
+
+def patch(figure, window, flip=False):
+    """What of the finished figure lies in the window, so that no seam shows when it lies on the still one."""
+    x, y, width, height = window
+    return picture(width, height, place(-x, -y, drawn(canvas(figure, flip))))

@@ -1,5 +1,5 @@
 """The files of somebody who speaks in dialogs: the still figure, and the patches with which it talks and blinks."""
-from pieces.portraits.face import canvas
+from pieces.portraits.face import canvas, patch
 from pieces.searching.tags import tag
 
 GAPES = {"shut": 0, "ajar": 3.5, "half": 6.5, "open": 10}
@@ -23,6 +23,6 @@ def speaker(name, paint, eyes, mouth, flip=False):
               "".join(animation("mouth", mouth, phrase, 9, "talk") for phrase in PHRASES) + animation("mouth", mouth, "shut", 1),
               animation("eyes", eyes, "open half shut half open", 18, timeout=1.6, timeoutrand=2.5))
     return {f"{name}.xml": tag("Still", path=still) + tag("Animations", *(tag("Group", one) for one in groups)),
-            f"{name}/still.png": canvas(paint(0, 0), flip=flip),
-            **{f"{name}/mouth_{key}.png": canvas(paint(gape, 0), mouth, flip) for key, gape in GAPES.items()},
-            **{f"{name}/eyes_{key}.png": canvas(paint(0, shut), eyes, flip) for key, shut in LIDS.items()}}
+            f"{name}/still.png": canvas(paint(0, 0), flip),
+            **{f"{name}/mouth_{key}.png": patch(paint(gape, 0), mouth, flip) for key, gape in GAPES.items()},
+            **{f"{name}/eyes_{key}.png": patch(paint(0, shut), eyes, flip) for key, shut in LIDS.items()}}

@@ -1,8 +1,9 @@
 """What Mirela writes and paints in the journal: a page for each level of the story. Its title and first line are there
-when the level is next; its picture and the rest when it is won."""
+when the level is next; its picture and the rest when it is won, and a sketch at the foot of the page."""
 from pieces import boats, charts, deck, harbour, market, people, room, tea_house
 from pieces.chapter import CHAPTER, WITHOUT_SCENE
 from pieces.letters import *
+from pieces.oilskin import torn_corner
 from pieces.searching.tags import tag
 from pieces.things import *
 
@@ -82,7 +83,7 @@ PAGES = {
         "The Tide Pools", "Down to the rocks, then, and in quite the wrong shoes for it.",
         shape(box(0, 0, WIDTH, HEIGHT), "#5b5479", filter="url(#stone)") + solid(oval(180, 128, 150, 82), "#3f8496", "rise", filter="url(#rough)")
         + laid(96, 122, starfish(), 1.6, 14) + laid(254, 150, market.crab(), 1.5) + laid(190, 84, scallop(), 1.2, 20)
-        + laid(160, 172, shape("M-22 -14L20 -18L14 -2L24 14L2 10L-18 18L-12 2Z", "#2a4a9a") + dots(SOOT, 3, (2, -4), (-6, 4)), 1.2),
+        + laid(164, 178, torn_corner(), .4, -8),
         "The lantern’s glass, in three pieces, and its brass. They fit. Quillan fished out a scrap of blue oilskin, with tar on it."),
     "rope_loft": (
         "The Rope Loft", "Tar means the ropemaker, who keeps two of everything.",
@@ -133,6 +134,38 @@ PAGES = {
         "To the chart, forty-first edition: none. There are nine lanterns, as I have always said. The dog has had his supper."),
 }
 
+SKETCH_TOP, SKETCH_HEIGHT = 488, 82  # at the foot of a page, well below the longest text
+PALM = line("M-11 -26L-17 -50M-4 -30L-6 -60M4 -30L6 -61M11 -26L17 -52M8 -8L28 -28", PAPER, 9) + shape(oval(0, -17, 15, 18), PAPER)
+SANDWICH = shape("M-40 -22Q-46 -46 -24 -46H12Q6 -38 14 -34Q8 -28 16 -22ZM-40 -13H12Q10 -8 18 -3Q16 0 12 0H-34Q-40 0 -40 -13Z", "#d8b48c")
+# What each page has there, and strokes of the pen beside it.
+SKETCHES = {
+    "intro": (at(246, 78, harbour.lantern(False), .74), "M96 24V64M110 22V63M124 25V65M138 23V63M86 56L150 30M170 24V64M184 22V64M198 25V63"),
+    "chart_room": (at(110, 44, spectacles(), 1.2, -8) + at(190, 52, pencil(), 1.1, -24) + at(260, 74, ink_bottle(), 1.2), ""),
+    "fish_market": (at(130, 44, fishbone(), 1.5, -6) + at(236, 50, egg(), 1.5, 80), "M254 32l6 8l-8 7l10 7l-6 9"),
+    "tide_pools": (at(148, 74, boot(), 1.15) + at(216, 74, boot(), 1.15), "M92 78q12 3 26 0M266 79q16 3 32 0M284 71q8 2 18 0M262 60v6M272 48v7"),
+    "rope_loft": (line("M62 60q24 -34 48 -8t48 -2t46 -6", SOOT, 5) + at(206, 42, hook(), 1.3, -90), ""),
+    "rafters": (at(150, 74, owl(), 1.15) + at(232, 36, bat(), 1.1, -8), ""),
+    "tea_house": (at(150, 76, PALM, 1.1) + at(224, 74, room.cup(), 1.5), "M137 51Q150 60 165 47M136 60Q152 58 163 54M147 74Q146 60 157 52M222 34q-7 -7 0 -14t0 -13"),
+    "tiles": (at(180, 44, spyglass(), 1.5, -12), ""),
+    "chapel_window": (at(160, 76, market.bucket(), 1.1), oval(206, 60, 9) + oval(224, 42, 6) + oval(212, 26, 4) + oval(238, 62, 5)),
+    "ferry_landing": (at(150, 74, purse(), 1.3) + at(208, 62, coin()) + at(234, 66, coin()) + at(262, 60, coin(), 1, 30), ""),
+    "boat": (at(160, 76, SANDWICH, 1.2) + at(222, 70, charts.paws(), .6), "M112 54q8 8 16 0t16 0t16 0t16 0M192 72h2M198 64h2M201 74h1"),
+    "lighthouse": (at(180, 78, bell(), 1.2, 14), "M132 30q-8 14 0 28M120 24q-12 20 0 40M222 26q8 14 0 28M234 20q12 20 0 40"),
+}
+
+
+def sketched(drawing, strokes):
+    """In sepia: its edges drawn with the pen, and a thin wash for its shades."""
+    ink, as_ink = "#6b4a3d", "0 0 0 0 .42  0 0 0 0 .29  0 0 0 0 .24 "
+    pen = f'''<filter id="pen" color-interpolation-filters="sRGB">
+<feColorMatrix values="{as_ink} -.25 -.5 -.1 .88 0" result="shades"/>
+<feConvolveMatrix order="3" kernelMatrix="-1 -1 -1 -1 8 -1 -1 -1 -1" result="edges"/>
+<feColorMatrix in="shades" values="{as_ink} 0 0 0 .55 0" result="wash"/>
+<feMorphology in="SourceAlpha" operator="dilate" radius=".8"/><feComposite in2="SourceAlpha" operator="out"/>
+<feColorMatrix values="{as_ink} 0 0 0 1 0" result="outline"/>
+<feMerge><feMergeNode in="wash"/><feMergeNode in="edges"/><feMergeNode in="outline"/></feMerge></filter>'''
+    return picture(WIDTH, SKETCH_HEIGHT, pen, group(drawing, filter="url(#pen)"), line(strokes, ink, 1.7))
+
 
 def painted(drawing):
     """With the ragged edge that a brush leaves."""
@@ -153,6 +186,7 @@ def blocks(name, title, intent, drawing, outcome):
     return (tag("Block", level=begun, text=title, font="fonts/Heading28.txt", color="7A2F38FF",
                 page_break=(drawing is not None and name != "title") or None, interval=8)
             + (tag("Block", level=begun, text=intent, font="fonts/Story18.txt", color="5B3B45FF", interval=16) if intent else "")
+            + (tag("Block", level=won, image=f"{FOLDER}{name}_sketch", abs=-1, align=0, offset=(0, SKETCH_TOP)) if name in SKETCHES else "")
             + (tag("Block", level=won, image=FOLDER + name, scale=.8 if name == "ending" else None) if drawing else "")
             + tag("Block", level=won, text=outcome, align=-1))
 
@@ -160,6 +194,7 @@ def blocks(name, title, intent, drawing, outcome):
 PAWS = tag("Block", image=FOLDER + "paws", abs=-1, align=1, offset=(24, 462), alpha=150)
 
 files = {name + ".png": painted(page[2]) for name, page in PAGES.items() if page[2]}
+files |= {name + "_sketch.png": sketched(*sketch) for name, sketch in SKETCHES.items()}
 files["paws.png"] = picture(150, 110, at(16, 94, charts.paws()))
 files["text.xml"] = tag("Default", font="fonts/Journal21.txt", color="141D3AFF", interval=14) + PAWS + "".join(
     blocks(name, *page) for name, page in PAGES.items())
