@@ -70,26 +70,16 @@ void BassSoundSystem::SetMusicVolume(float volume) {
 }
 
 void BassSoundSystem::ApplyMusicVolume() {
-    if (music) music->SetVolume(share * musicVolume);
+    if (music) music->SetVolume(ducking.GetShare() * musicVolume);
 }
 
 void BassSoundSystem::DuckMusic(float fraction, float seconds) {
-    ducking = true;
-    duckEnd = time + seconds;
-    share = std::max(1 - fraction, 0.0f);
+    ducking.Start(fraction, seconds);
     ApplyMusicVolume();
-}
-
-void BassSoundSystem::EndDucking() {
-    constexpr float cReturn = 1.6f;
-    if (std::exchange(ducking, false)) shareAdd = (1 - share) / cReturn;
 }
 
 void BassSoundSystem::Update(float seconds) {
-    time += seconds;
-    if (share == 1 || (ducking && time < duckEnd)) return;
-    share = std::exchange(ducking, false) ? 1 : std::min(share + shareAdd * seconds, 1.0f);
-    ApplyMusicVolume();
+    if (ducking.Update(seconds)) ApplyMusicVolume();
 }
 
 int BassSoundSystem::FindId(Name name) const {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "audio/AbstractSoundSystem.h"
+#include "audio/music/Ducking.h"
 #include "audio/music/MusicController.h"
 
 namespace Lumo {
@@ -33,7 +34,7 @@ public:
     // The volume of all music, and its lowering for a while.
     void SetMusicVolume(float volume) override;
     void DuckMusic(float fraction, float seconds) override;
-    void EndDucking();  // before its time: the volume comes back as a story's music comes in
+    void EndDucking() { ducking.End(); }
     void Update(float seconds) override;
 
 private:
@@ -47,8 +48,5 @@ private:
     int lastId = 0;
 
     float musicVolume = 1;
-    double time = 0;
-    double duckEnd = 0;
-    bool ducking = false;
-    float share = 1, shareAdd = 0;  // of the volume, and its change in a second
+    Ducking ducking;
 };

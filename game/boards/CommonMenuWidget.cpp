@@ -99,11 +99,6 @@ void CommonMenuWidget::PlaceWidget(Lumo::Widget& child, int childX, int childY) 
     child.Resize(origin.x + childX, origin.y + childY, child.width, child.height);
 }
 
-void CommonMenuWidget::PlaceButton(FourStateButton& button, int buttonX, int buttonY) {
-    const Point origin = GetOrigin();
-    button.PlaceAt(origin.x + buttonX, origin.y + buttonY);
-}
-
 std::unique_ptr<FourStateButton> CommonMenuWidget::LoadImageButton(const XmlNode& element, int id,
                                                                    const std::string& labelId, Point& position) {
     const XmlNode images = element.GetChild("path");

@@ -35,6 +35,8 @@ public:
     void LostFocus() override;
 
 protected:
+    bool TakesButtons() { return !closing && !IsSliding(); }
+
     // For screens that write Update, Draw or Resize themselves.
     void UpdateSlide();
     void LoadBackground(const std::string& path);
@@ -42,7 +44,6 @@ protected:
     Point GetSlideOffset() const;
     Point GetOrigin() const;  // the picture's corner
     void PlaceWidget(Lumo::Widget& child, int x, int y);
-    void PlaceButton(FourStateButton& button, int x, int y);  // as large as its normal picture
 
     // From an element of a layout file; its "x" and "y" go into `position`.
     std::unique_ptr<FourStateButton> LoadImageButton(const XmlNode& element, int id, const std::string& labelId,

@@ -76,11 +76,6 @@ void Level::Draw(Lumo::Graphics& graphics) {
         if (layer->visible) layer->Draw(graphics);
 }
 
-void Level::DrawAnimating(Lumo::Graphics& graphics) {
-    for (Layer* layer : drawOrder)
-        if (!layer->graphic->EffectorsFinished()) layer->Draw(graphics);
-}
-
 void Level::RunFinishActions(bool disarm) {
     if (finishDisarmed) return;
     finishDisarmed = disarm;

@@ -35,7 +35,6 @@ public:
 
     virtual void Update(float seconds);
     virtual void Draw(Lumo::Graphics& graphics);
-    void DrawAnimating(Lumo::Graphics& graphics);  // only what effectors still move, visible or not
 
     void RunFinishActions(bool disarm);
     bool AllEffectsDone() const;

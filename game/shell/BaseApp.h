@@ -85,7 +85,7 @@ public:
     void ShowJournal() override {}
     virtual bool IsJournalShown() { return false; }
     void HideJournal() override {}
-    virtual bool IsJournalOpen() { return JournalOpen; }
+    virtual bool IsJournalOpen() { return IsJournalShown(); }
 
     // Fonts and texts. A font that cannot be loaded gives the default one.
     Lumo::Ref<Lumo::ImageFont> GetCachedFont(const std::string& path);            // shared: don't change it
@@ -163,8 +163,7 @@ public:
     Lumo::Widget* CurrentScreen = nullptr;  // in the widget tree; deleted some time after it has left it
     std::string Title;
     std::string ReturnScreen;  // where a completed level leads instead of the next one
-    bool JournalOpen = false;
-    int CursorPinCount = 0;  // above 0 a board moves the cursor, and the mouse does nothing
+    int CursorPinCount = 0;    // above 0 a board moves the cursor, and the mouse does nothing
     int RequestedCursor = 0;
     bool ScreenModeChanged = false;  // the options dialog clears it
 

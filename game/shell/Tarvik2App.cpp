@@ -109,7 +109,6 @@ void Tarvik2App::SwitchToBoardFromMenu(const std::string& name, bool replay, boo
     constexpr float whileBookOpens = 1;
     Sounds->StopAll();
     Journal->Open(Loader->Request(name, replay, whileBookOpens));
-    JournalOpen = true;
     if (CurrentScreen) CurrentScreen->SetUpdatePaused(true);
 }
 
@@ -126,17 +125,13 @@ void Tarvik2App::ContinueGame() {
     ShowJournal();  // what is left is to read the story
 }
 
-void Tarvik2App::ShowJournal() {
-    Journal->Show();
-    JournalOpen = true;
-}
+void Tarvik2App::ShowJournal() { Journal->Show(); }
 
 bool Tarvik2App::IsJournalShown() { return Journal && Journal->IsShown(); }
 
 void Tarvik2App::HideJournal() {
     const auto* frame = dynamic_cast<K7InterfaceElements*>(CurrentScreen);
     if (frame && frame->book) frame->book->sparks.Restart();
-    JournalOpen = false;
 }
 
 void Tarvik2App::SilenceLevelSounds() {

@@ -78,11 +78,8 @@ void BaseApp::SaveScreenshot() {
 
     const Lumo::Ref<Lumo::DDImage> screen = ddInterface->CopyScreen();
     if (!screen) return;
-    ImageLib::Image picture{screen->GetWidth(), screen->GetHeight(), {}};
-    const uint32_t* pixels = screen->GetBits();
-    picture.mBits.assign(pixels, pixels + size_t(picture.mWidth) * size_t(picture.mHeight));
     MakeDirectories(folder);
-    if (ImageLib::WriteJpegImage(file, picture)) std::printf("Make screenshot to [%s]\n", file.c_str());
+    if (ImageLib::WriteJpegImage(file, screen->CopyPixels())) std::printf("Make screenshot to [%s]\n", file.c_str());
 }
 
 void BaseApp::UpdateGraphicsEffectors(const std::vector<Lumo::Ref<graphic::Graphic>>& nodes, float seconds) {

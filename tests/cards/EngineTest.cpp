@@ -54,11 +54,11 @@ TEST(Group, DrawsNeitherWhatIsHiddenNorWhatFlies) {
     Group pile;
     pile.offset = {0, 1};
     pile.threshold = {2, 2};
-    const Cards all = box.Fill(pile, {0, 1, 2, 3, 4, 5}).cards;
-    EXPECT_EQ(pile.GetVisibleCards(), (Cards{all[1], all[3], all[5]}));
+    const CardList all = box.Fill(pile, {0, 1, 2, 3, 4, 5}).cards;
+    EXPECT_EQ(pile.GetVisibleCards(), (CardList{all[1], all[3], all[5]}));
     AnimatedCards flying;
     flying.Add(*all[5]);
-    EXPECT_EQ(pile.GetVisibleCards(), (Cards{all[0], all[2], all[4]}));
+    EXPECT_EQ(pile.GetVisibleCards(), (CardList{all[0], all[2], all[4]}));
 }
 
 TEST(Group, LaysACardByTheHomeOfTheOneBelow) {

@@ -35,7 +35,7 @@ std::vector<const Group*> PilesOf(const CardGame& game) {
 
 // No card is there twice, and only a game of pairs has lost any: those in pairs.
 void ExpectWholeDeck(const CardGame& game) {
-    Cards all = game.FinalCards();
+    CardList all = game.FinalCards();
     for (const Group* pile : PilesOf(game)) all.insert(all.end(), pile->cards.begin(), pile->cards.end());
     EXPECT_EQ(std::set(all.begin(), all.end()).size(), all.size());
     const bool losesPairs = dynamic_cast<const MahjongSolitaire*>(&game);
@@ -166,7 +166,7 @@ TEST_F(AtTheTable, TheWasteIsTurnedOverWithCardsStillInFlight) {
     const Point deck = TopCardOf(game.deck);
     for (int clicks = game.deck.Size() + 1; clicks > 0; --clicks) player->Click(deck);
     ASSERT_TRUE(AwaitTurn());
-    EXPECT_EQ(game.waste.cards, Cards{const_cast<Card*>(first)});
+    EXPECT_EQ(game.waste.cards, CardList{const_cast<Card*>(first)});
     for (const Card* card : game.deck.cards) {
         EXPECT_FALSE(card->IsFaceUp());
         EXPECT_TRUE(card->HitTest(deck.x, deck.y));
@@ -183,7 +183,7 @@ TEST_F(AtTheTable, AHouseWithoutAMoveIsDealtAnewAndForgetsTheSelection) {
     player->App().SetTips(false);
     ASSERT_TRUE(AwaitTurn());
     auto& game = Played<MahjongSolitaire>();
-    const Cards before = game.layout.piles.front().cards;
+    const CardList before = game.layout.piles.front().cards;
     player->Click(TopCardOf(game.layout.openPiles.back()));
     ASSERT_TRUE(game.GetSelectedPile());
     player->Wait(0.5f);

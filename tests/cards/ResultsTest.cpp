@@ -26,7 +26,7 @@ TEST_F(Results, ShowInEachSlotTheCardThatItNames) {
     Change(cFile, "<Cards pos=\"270,314\"", "<Cards card_id=\"-1\" pos=\"270,314\"");
     Change(cFile, "<Cards pos=\"200,452\"", "<Cards card_id=\"4\" pos=\"200,452\"");
     K7DivinationResults& results = PlayForReading();
-    const cards::Cards found = Played().FinalCards();
+    const cards::CardList found = Played().FinalCards();
     ASSERT_EQ(results.reading->shownCards.size(), 2u);
     EXPECT_EQ(MeaningOf(results.reading->shownCards[0].Get()), MeaningOf(found[3]));
     EXPECT_EQ(results.reading->shownCards[0]->center, FloatPoint(200, 176));

@@ -32,9 +32,9 @@ TEST(Rules2x2, ArrangingKeepsEveryCardOfADeckOfAnySize) {
     for (int size = 0; size <= 52; ++size) {
         SeedCRand(size);
         CardBox box;
-        Cards deck;
+        CardList deck;
         for (int i = 0; i < size; ++i) deck.push_back(&box.Make(2 + i / 4, i % 4));
-        const Cards before = deck;
+        const CardList before = deck;
         ArrangeFor2x2(deck, {{1, 2}, {9, 9}}, {{0, 2}, {3, 2}, {2, 2}, {0, 3}, {1, 3}});
         EXPECT_TRUE(std::ranges::is_permutation(deck, before)) << size;
     }
@@ -42,7 +42,7 @@ TEST(Rules2x2, ArrangingKeepsEveryCardOfADeckOfAnySize) {
 
 TEST(Rules2x2, TheNamedCardsComeFirstAndLast) {
     CardBox box;
-    Cards deck;
+    CardList deck;
     for (int value = 2; value <= 9; ++value) deck.push_back(&box.Make(value));
     ArrangeFor2x2(deck, {{0, 4}, {0, 2}}, {{0, 8}, {0, 7}});
     // With one suit the first two piles are covered every time.

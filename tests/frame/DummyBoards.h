@@ -20,7 +20,7 @@ constexpr Point cSolution{500, 300};
 // A game that is solved by a click on one place, and then takes a second to finish.
 template <class Base> class OneClick : public Base {
 public:
-    OneClick(BaseApp& app, Deeds& deeds) : Base(app, "dummy_story.xml", ""), deeds(deeds) { flourish.stopTime = 1; }
+    OneClick(BaseApp& app, Deeds& deeds) : Base(app, "dummy_story.xml"), deeds(deeds) { flourish.stopTime = 1; }
 
     using Base::continueAfterSolve;
     using Base::MouseDown;
@@ -29,7 +29,11 @@ public:
         if (Point{x, y} != cSolution) return;
         this->solved = true;
     }
-    void LoadGame(XmlFile&, XmlFile&) override { this->finishEffect = &flourish; }
+    bool LoadGameFile(const std::string& path, XmlFile& game) override {  // it has no scene
+        game.Load(path);
+        return game.IsLoaded();
+    }
+    void LoadGame(XmlFile&, XmlFile&) override { this->solvedEffect = &flourish; }
     void DrawGame(Lumo::Graphics& graphics) override { graphics.DrawImage(picture.Get(), 0, 0); }
 
     void RunFinishActions() override { ++deeds.finishActions; }

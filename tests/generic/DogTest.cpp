@@ -69,7 +69,7 @@ TEST_F(Dog, ALevelWithoutHimSaysSoAndGoesOn) {
 }
 
 TEST(DogCounters, HaveTwoDigitsAtLeastAndNoneForNothing) {
-    EXPECT_EQ(Interface::FormatCounter(0), "");
-    EXPECT_EQ(Interface::FormatCounter(7), "07");
-    EXPECT_EQ(Interface::FormatCounter(123), "123");
+    EXPECT_EQ(DogInterface::FormatCounter(0), "");
+    EXPECT_EQ(DogInterface::FormatCounter(7), "07");
+    EXPECT_EQ(DogInterface::FormatCounter(123), "123");
 }

@@ -8,6 +8,7 @@ SampleGame::SampleGame() {
     using Copy = std::filesystem::copy_options;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(SAMPLE_GAME)) {
         const std::filesystem::path own = path / entry.path().lexically_relative(SAMPLE_GAME);
+        if (entry.path().filename() == "game_log.html") continue;  // each game writes its own
         if (entry.is_directory()) std::filesystem::create_directory(own);
         else std::filesystem::copy(entry, own, Copy::create_symlinks);
     }

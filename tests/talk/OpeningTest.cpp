@@ -7,6 +7,10 @@ class Opening : public Stage {
 protected:
     struct FramedBoard : K7MinigameBoard {
         using K7MinigameBoard::K7MinigameBoard;
+        bool LoadGameFile(const std::string& path, XmlFile& game) override {  // it has no scene
+            game.Load(path);
+            return game.IsLoaded();
+        }
         void DrawGame(Lumo::Graphics& graphics) override { graphics.DrawImage(picture.Get(), 0, 0); }
         Lumo::Ref<Lumo::DDImage> picture = LoadAppImageDefault("levels/chart_room/chart_room");
     };
@@ -14,7 +18,7 @@ protected:
     void SetUp() override {
         Open("<Nothing/>");
         player->App().Factory->LastRequested = "Chart Room";
-        auto made = std::make_unique<FramedBoard>(player->App(), "levels/chart_room_story.xml", "");
+        auto made = std::make_unique<FramedBoard>(player->App(), "levels/chart_room_story.xml");
         made->LoadInterface("levels/chart_room_meta.xml");
         framed = made.get();
         player->App().ShowScreen(std::move(made));

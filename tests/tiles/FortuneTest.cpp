@@ -1,16 +1,16 @@
 #include <set>
 
 #include "game/minigames/cards/fortunes/DivinationBoard.h"
-#include "tests/tiles/AtTheTable.h"
+#include "tests/tiles/OneLevel.h"
 
 namespace {
 
-class Fortunes : public AtTheTable<DivinationBoard> {
+class Fortunes : public OneLevel<DivinationBoard> {
 protected:
     static constexpr const char* cRoom = "minigames/fortunes.xml";
     static constexpr int cLongAgo = -100;
 
-    Fortunes() : AtTheTable("Tea Leaves") {}
+    Fortunes() : OneLevel("Tea Leaves") {}
 
     // The room is built before its places are earned.
     void ComeAsAFriend() {

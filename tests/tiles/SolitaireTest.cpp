@@ -2,15 +2,15 @@
 
 #include "framework/app/basics/Helpers.h"
 #include "game/minigames/cards/pairs/CardsBoard.h"
-#include "tests/tiles/AtTheTable.h"
+#include "tests/tiles/OneLevel.h"
 
 namespace {
 
-class Solitaire : public AtTheTable<CardsBoard> {
+class Solitaire : public OneLevel<CardsBoard> {
 protected:
     static constexpr const char *cLevel = "minigames/patience.xml", *cLayout = "minigames/patience/layout.xml";
 
-    Solitaire() : AtTheTable("Patience") {}
+    Solitaire() : OneLevel("Patience") {}
 
     // The deal begins with three of a value.
     void Rig(const std::string& layout) {

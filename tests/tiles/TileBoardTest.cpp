@@ -1,14 +1,14 @@
 #include "game/frame/minigame/K7ProgressHintButton.h"
 #include "game/minigames/cards/tiles/K7Majong.h"
-#include "tests/tiles/AtTheTable.h"
+#include "tests/tiles/OneLevel.h"
 
 namespace {
 
-class Tiles : public AtTheTable<K7Majong> {
+class Tiles : public OneLevel<K7Majong> {
 protected:
     static constexpr const char* cMeta = "minigames/tiles_meta.xml";
 
-    Tiles() : AtTheTable("Ilka's Tiles") {}
+    Tiles() : OneLevel("Ilka's Tiles") {}
 
     void LayOut(const std::string& line, const std::string& more = "") {
         const std::string meta = game.Read(cMeta);

@@ -50,12 +50,6 @@ struct ImageMemory {
 std::string Number(int64_t value) { return CommaSeparate(int(std::min<int64_t>(value, INT_MAX))); }
 std::string Kilobytes(int64_t bytes) { return Number(bytes / 1024); }
 
-ImageLib::Image PixelsOf(MemoryImage& image) {
-    const uint32_t* bits = image.GetBits();
-    if (!bits) return {};
-    return {image.mWidth, image.mHeight, {bits, bits + size_t(image.mWidth) * size_t(image.mHeight)}};
-}
-
 ImageLib::Image ThumbnailOf(const ImageLib::Image& image) {
     const auto source = [](int place, int length) { return size_t((place + 0.5) * length) / cThumbnailSize; };
     ImageLib::Image thumbnail{cThumbnailSize, cThumbnailSize, {}};
@@ -69,7 +63,7 @@ ImageLib::Image ThumbnailOf(const ImageLib::Image& image) {
 // From a copy, so that the picture keeps the forms that the page tells of.
 void WritePictures(const MemoryImage& image, const std::string& file, const std::string& thumbnailFile) {
     MemoryImage copy(image);
-    const ImageLib::Image pixels = PixelsOf(copy);
+    const ImageLib::Image pixels = copy.CopyPixels();
     if (pixels.mBits.empty()) return;
     ImageLib::WriteJpegImage(thumbnailFile, ThumbnailOf(pixels));
     ImageLib::WritePngImage(file, pixels);
@@ -148,7 +142,7 @@ void TakeScreenshot(LumoAppBase& app) {
     MakeDirectories(folder);
     const std::set<int> taken = FindFileNumbers(folder + "/image", ".png");
     ImageLib::WritePngImage(folder + StrFormat("/image%d.png", taken.empty() ? 1 : *taken.rbegin() + 1),
-                            PixelsOf(*screen));
+                            screen->CopyPixels());
     app.ClearUpdateBacklog();
 }
 

@@ -137,6 +137,12 @@ void MemoryImage::SetBits(const uint32_t* bits, int width, int height, bool comm
     if (commit) CommitBits();
 }
 
+ImageLib::Image MemoryImage::CopyPixels() {
+    const uint32_t* const bits = GetBits();
+    if (!bits) return {};
+    return {mWidth, mHeight, {bits, bits + PixelCount()}};
+}
+
 uint32_t* MemoryImage::GetBits() {
     if (mBits) return mBits.get();
     mBits = NewPixels(PixelCount());

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "framework/display/formats/ImageLib.h"
 #include "framework/display/images/Image.h"
 #include "framework/display/pixels/PixelArray.h"
 #include "framework/display/pixels/PixelWalks.h"
@@ -31,7 +32,8 @@ public:
     // Pixels.
     virtual void Create(int width, int height);
     virtual void SetBits(const uint32_t* bits, int width, int height, bool commit = true);
-    virtual uint32_t* GetBits();  // width * height pixels, row by row; null only when they cannot be had
+    virtual uint32_t* GetBits();   // width * height pixels, row by row; null only when they cannot be had
+    ImageLib::Image CopyPixels();  // none when they cannot be had
     virtual void Clear();
     virtual void BitsChanged();
     virtual void CommitBits();  // finds out whether anything is transparent

@@ -14,20 +14,6 @@ bool IsGrey(const Color& color) { return color.red == color.green && color.green
 
 bool IsWholePosition(float position) { return position == std::trunc(position) && std::abs(position) < 1e6f; }
 
-// The texels' numbers for a nearest-texel stretch; `place` and `count` lose what lies outside the picture.
-std::vector<int> NearestTexels(double from, double length, int size, int& place, int& count) {
-    std::vector<int> texels;
-    texels.reserve(count);
-    const double step = length / count;
-    const int start = place;
-    for (int i = 0; i < count; ++i) {
-        const double at = from + i * step;
-        if (at >= 0 && at < size) texels.push_back(int(at));
-        else if (at < 0) place = start + i + 1;
-    }
-    count = int(texels.size());
-    return texels;
-}
 }
 
 Canvas<uint32_t> MemoryImage::GetCanvas() { return {GetBits(), mWidth}; }
@@ -150,78 +136,6 @@ void MemoryImage::BltF(Image* image, float x, float y, const Rect& source, const
     const Rect from = source.Intersection(Rect(0, 0, image->mWidth, image->mHeight))
                           .Intersection(Rect(seen.x - right, seen.y - down, seen.width, seen.height));
     if (!from.IsEmpty()) Blt(image, from.x + right, from.y + down, from, color, mode);
-}
-
-void MemoryImage::BltRotated(Image* image, float x, float y, const Rect& wantedSource, const Rect& clip,
-                             const Color& wanted, int mode, double angle, float centerX, float centerY) {
-    constexpr int cLargest = 0x7FFF;  // that 16.16 positions reach
-    MemoryImage* const source = image->AsMemoryImage();
-    if (!source) return;
-    const Rect from = CutToPicture(wantedSource, source->mWidth, source->mHeight, x, y, centerX, centerY);
-    DRect area;
-    if (from.width > cLargest || from.height > cLargest) return;
-    if (!RotatedBlitBounds(Visible(clip), from, x, y, centerX, centerY, angle, area)) return;
-
-    const Color color = wanted.Limited();
-    const auto canvas = GetCanvas();
-    source->UseTexels(from.x, from.y, [&](auto texels) {
-        const auto draw = [&](auto mix) {
-            RunWide([=, stride = source->mWidth] {
-                MixTurned(canvas, area, texels, stride, from.width, from.height, Turn{angle, x, y, centerX, centerY},
-                          mix);
-            });
-        };
-        mode == DrawNormal ? draw(DrawTurned(color)) : draw(AddTurned(color));
-    });
-    BitsChanged();
-}
-
-void MemoryImage::StretchBlt(Image* image, const Rect& destination, const Rect& from, const Rect& clip,
-                             const Color& wanted, int mode, bool fastStretch) {
-    MemoryImage* const source = image->AsMemoryImage();
-    Rect area;
-    DRect part;
-    if (!source || !StretchClip(destination, Visible(clip), from, area, part)) return;
-    if (fastStretch) FastStretchBlt(*source, area, part, wanted.Limited(), mode);
-    else FilteredStretchBlt(*this, *source, area, part);
-    BitsChanged();
-}
-
-void MemoryImage::FastStretchBlt(MemoryImage& source, Rect area, const DRect& part, const Color& color, int mode) {
-    const std::vector<int> columns = NearestTexels(part.x, part.width, source.mWidth, area.x, area.width);
-    const std::vector<int> rows = NearestTexels(part.y, part.height, source.mHeight, area.y, area.height);
-    const auto canvas = GetCanvas();
-    source.UseTexels(0, 0, [&](auto texels) {
-        const auto draw = [&](auto mix) {
-            RunWide([=, stride = source.mWidth, column = columns.data(), row = rows.data()] {
-                MixStretched(canvas, area, texels, stride, column, row, mix);
-            });
-        };
-        const bool white = color == Color::White;
-        if (mode == DrawNormal) white ? draw(DrawOver()) : draw(DrawStretchTinted(color));
-        else white ? draw(AddByAlpha()) : draw(AddStretchTinted(color));
-    });
-}
-
-// Pictures declared to be opaque stay so.
-int MemoryImage::RasterFormatOfBits() const { return mForced && !mHasTrans && !mHasAlpha ? XRGB888 : ARGB8888; }
-
-void MemoryImage::BltMatrix(Image* image, float x, float y, const Matrix3& matrix, const Rect& clip, const Color& color,
-                            int, const Rect& from, bool linearBlend) {
-    MemoryImage* const source = image->AsMemoryImage();
-    if (!source) return;
-    MatrixBlitToRaster(from, *source, x, y, matrix, Visible(clip), color.Limited(), GetBits(), mWidth * 4,
-                       RasterFormatOfBits(), linearBlend);
-    BitsChanged();
-}
-
-void MemoryImage::BltTrianglesTex(Image* texture, const TriVertex triangles[][3], int count, const Rect& clip,
-                                  const Color& color, int, float offsetX, float offsetY, bool linearBlend) {
-    MemoryImage* const source = texture->AsMemoryImage();
-    if (!source) return;
-    TrianglesBlitToRaster(triangles, count, *source, Visible(clip), color.Limited(), GetBits(), mWidth * 4,
-                          RasterFormatOfBits(), offsetX, offsetY, linearBlend);
-    BitsChanged();
 }
 
 }

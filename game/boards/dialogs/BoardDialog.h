@@ -27,7 +27,6 @@ protected:
     FourStateButton& LoadButton(const XmlNode& element, int id, const std::string& labelId);
     FourStateButton& AddButton(std::unique_ptr<FourStateButton> button, Point place);  // from the picture's corner
     virtual void OnShown() {}
-    bool TakesButtons() { return !closing && !IsSliding(); }
     Point GetCorner() const;  // of the picture, as it slides
 
     Point position;

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "framework/app/basics/Ref.h"
+#include "framework/display/Font.h"
 #include "framework/ui/Widget.h"
 #include "game/frame/buttons/ButtonSounds.h"
 #include "game/frame/buttons/Sparks.h"

@@ -14,10 +14,6 @@ void TabGroup::AddAll() {
         if (tab->IsSelected()) container.BringToFront(tab);
 }
 
-void TabGroup::RemoveAll() {
-    for (TabButton* tab : tabs) container.RemoveWidget(tab);
-}
-
 void TabGroup::Select(TabButton& chosen) {
     for (TabButton* tab : tabs)
         if (tab != &chosen) tab->SetSelected(false);

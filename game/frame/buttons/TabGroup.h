@@ -13,7 +13,6 @@ public:
 
     void Add(TabButton* tab);  // null, from a panel without a tab, is passed over
     void AddAll();             // to the container
-    void RemoveAll();
     void Select(TabButton& chosen);
 
 private:

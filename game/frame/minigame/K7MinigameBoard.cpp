@@ -9,8 +9,8 @@
 #include "game/frame/sphere/MagicWandCounter.h"
 #include "game/shell/BaseApp.h"
 
-K7MinigameBoard::K7MinigameBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile)
-    : K7PuzzleBoard(app, levelFile, tutorialFile, "minigame"), goal(std::make_unique<K7Goal>(app)) {
+K7MinigameBoard::K7MinigameBoard(BaseApp& app, const std::string& storyFile)
+    : K7PuzzleBoard(app, storyFile, "minigame"), goal(std::make_unique<K7Goal>(app)) {
     GetAreaHintEffect().SetDuration(4);
 }
 

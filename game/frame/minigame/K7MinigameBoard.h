@@ -12,7 +12,7 @@ class SmallHintShower;
 // Base of the game's minigames: with the goal in the play frame, a hint that recharges, and a way to skip.
 class K7MinigameBoard : public K7PuzzleBoard, public K7HintHandler {
 public:
-    K7MinigameBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile);
+    K7MinigameBoard(BaseApp& app, const std::string& storyFile);
     ~K7MinigameBoard() override;
 
     void StartPlay() override;

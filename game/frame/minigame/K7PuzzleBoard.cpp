@@ -6,9 +6,8 @@
 #include "game/ispy/Level.h"
 #include "game/shell/BaseApp.h"
 
-K7PuzzleBoard::K7PuzzleBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile,
-                             const char* tag)
-    : BaseBoard(app, levelFile, tutorialFile), K7InterfaceElements(app, *this), frameTag(tag) {}
+K7PuzzleBoard::K7PuzzleBoard(BaseApp& app, const std::string& storyFile, const char* tag)
+    : BaseBoard(app, storyFile, storyFile), K7InterfaceElements(app, *this), frameTag(tag) {}
 
 void K7PuzzleBoard::LoadInterface(const std::string& path) {
     XmlFile game;
@@ -20,8 +19,8 @@ void K7PuzzleBoard::LoadInterface(const std::string& path) {
 }
 
 bool K7PuzzleBoard::LoadGameFile(const std::string& path, XmlFile& game) {
-    game.Load(path);
-    return game.IsLoaded();
+    scene = std::make_unique<ispy::Level>();
+    return scene->Load(path, game);
 }
 
 void K7PuzzleBoard::OnAttached(Lumo::WidgetManager* newManager) {
@@ -44,10 +43,10 @@ void K7PuzzleBoard::Update() {
     BaseBoard::Update();
 }
 
-bool K7PuzzleBoard::IsGoalReached() const { return !finishEffect || finishEffect->IsFinished(); }
+bool K7PuzzleBoard::IsGoalReached() const { return !solvedEffect || solvedEffect->IsFinished(); }
 
 void K7PuzzleBoard::UpdateEnd() {
-    if (finishEffect && !finishEffect->IsStarted()) finishEffect->Start();
+    if (solvedEffect && !solvedEffect->IsStarted()) solvedEffect->Start();
     if (!endStarted && IsGoalReached()) {
         endStarted = endWaits = true;
         RunFinishActions();
@@ -67,12 +66,12 @@ void K7PuzzleBoard::UpdatePartial(float steps) {
     const float seconds = steps * 0.01f;
     UpdateGame(seconds);
     K7InterfaceElements::Update(seconds);
-    if (finishEffect) finishEffect->Update(seconds);
+    if (solvedEffect) solvedEffect->Update(seconds);
     SyncBoardState();
 }
 
 void K7PuzzleBoard::DrawInterface(Lumo::Graphics& graphics) {
-    if (finishEffect) finishEffect->Draw(graphics);
+    if (solvedEffect) solvedEffect->Draw(graphics);
     K7InterfaceElements::Draw(graphics);
 }
 

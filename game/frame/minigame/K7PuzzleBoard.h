@@ -8,7 +8,7 @@ class FinishEffect;
 // finish effect, its scene's finish actions, perhaps the continue button, and the win.
 class K7PuzzleBoard : public BaseBoard, public K7InterfaceElements {
 public:
-    K7PuzzleBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile, const char* tag);
+    K7PuzzleBoard(BaseApp& app, const std::string& storyFile, const char* tag);
 
     virtual void LoadInterface(const std::string& path);  // by the factory, right after construction
 
@@ -33,7 +33,7 @@ public:
     bool solved = false;
 
 protected:
-    // A game's part. When its file does not load the level is left without a win, but LoadGame still runs.
+    // A game's part. When its scene does not load the level is left without a win, but LoadGame still runs.
     virtual bool LoadGameFile(const std::string& path, XmlFile& game);
     virtual void LoadGame(XmlFile& /*game*/, XmlFile& /*interfaceFile*/) {}
     virtual void UpdateGame(float /*seconds*/) {}  // also while paused
@@ -42,7 +42,7 @@ protected:
 
     virtual void LoadPanels(XmlFile& game, XmlFile& interfaceFile) = 0;
 
-    FinishEffect* finishEffect = nullptr;  // the game's own; it starts by itself once solved
+    FinishEffect* solvedEffect = nullptr;  // the game's own; it starts by itself once solved
     bool continueAfterSolve = false;
 
 private:

@@ -4,8 +4,8 @@
 #include "game/frame/buttons/RechargeSkipButton.h"
 #include "game/frame/panels/K7TrickPanel.h"
 
-K7TrickBoard::K7TrickBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile)
-    : K7PuzzleBoard(app, levelFile, tutorialFile, "trick"), panel(std::make_unique<K7TrickPanel>(app)) {
+K7TrickBoard::K7TrickBoard(BaseApp& app, const std::string& storyFile)
+    : K7PuzzleBoard(app, storyFile, "trick"), panel(std::make_unique<K7TrickPanel>(app)) {
     noFinishEffect = true;
 }
 

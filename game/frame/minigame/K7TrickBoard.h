@@ -6,7 +6,7 @@ class K7TrickPanel;
 // Base of the tricks: a panel of text leads the player through them, and they end without fanfare.
 class K7TrickBoard : public K7PuzzleBoard {
 public:
-    K7TrickBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile);
+    K7TrickBoard(BaseApp& app, const std::string& storyFile);
     ~K7TrickBoard() override;
 
     void StartPlay() override;

@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/app/basics/Ref.h"
 #include "framework/display/images/MemoryImage.h"
 
 Color GetImagePixel(Lumo::Image* image, int column, int row);  // all zero outside, and without pixels

@@ -58,7 +58,7 @@ void LayoutDialog::Update() {
 }
 
 void LayoutDialog::ButtonReleased(int id) {
-    if (IsAtRest()) OnButton(id);
+    if (TakesButtons()) OnButton(id);
 }
 
 void LayoutDialog::OnClosed() {

@@ -37,7 +37,6 @@ protected:
     virtual void OnButton(int id) = 0;  // only while it rests
     virtual bool HasWayOut() const = 0;
     virtual void OnNoWayOut() {}
-    bool IsAtRest() { return !closing && !IsSliding(); }
 
     struct PlacedControl {
         std::unique_ptr<Lumo::Widget> widget;

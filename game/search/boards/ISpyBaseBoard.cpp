@@ -79,11 +79,6 @@ void ISpyBaseBoard::CheckLevelDone() {
     else StartLevelFinish();
 }
 
-void ISpyBaseBoard::AfterFinishEffect() {
-    if (play->scorePanel) play->scorePanel->FinishEffects();
-    Complete();
-}
-
 void ISpyBaseBoard::SaveState(const std::string& path) { XmlFile().SaveAs(path); }
 
 // Drawing.

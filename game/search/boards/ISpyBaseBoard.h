@@ -36,7 +36,7 @@ public:
     bool DebugKey(int key) override;  // T lists all tasks, H hints
 
     void RunFinishActions() override { level->RunFinishActions(false); }
-    void AfterFinishEffect() override;
+    void AfterFinishEffect() override { Complete(); }
     int GetStatistic(int index) const override { return play ? play->GetStatistic(index) : 0; }
     void SaveState(const std::string& path) override;
 

@@ -15,7 +15,7 @@ ISpyDogBoard::ISpyDogBoard(BaseApp& app, const std::string& levelFile, const std
     buttons = MinigamesButtons::Load(app, *this, layout.GetChild("Buttons"));
     minigameButtons = buttons.get();
     play.ResetCounters();
-    SetTopEffects(play.scorePanel.get());
+    SetTopEffects(&play.scorePanel);
 }
 
 ISpyDogBoard::~ISpyDogBoard() = default;
@@ -65,6 +65,6 @@ void ISpyDogBoard::MouseUp(int mouseX, int mouseY, int clickCode) {
 }
 
 void ISpyDogBoard::AfterFinishEffect() {
-    play.scorePanel->FinishEffects();
+    play.scorePanel.FinishEffects();
     ShowStatsDialog();
 }

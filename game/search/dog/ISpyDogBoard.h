@@ -4,7 +4,7 @@
 #include "game/boards/BaseBoard.h"
 #include "game/ispy/Level.h"
 #include "game/search/dog/DogAnimation.h"
-#include "game/search/dog/Interface.h"
+#include "game/search/dog/DogInterface.h"
 
 // A scene in which nothing can be found but the dog, who comes when he likes. Once he shows, a click wins.
 class ISpyDogBoard : public BaseBoard {
@@ -30,13 +30,13 @@ public:
     void AfterFinishEffect() override;
 
     bool IsDogHidden() const { return !dog || dog->GetState() == DogAnimation::State::Hidden; }
-    const Interface& GetInterface() const { return play; }
+    const DogInterface& GetInterface() const { return play; }
 
 private:
     void LoadDog(const std::string& levelFile);
 
     ispy::Level level;
-    Interface play;
+    DogInterface play;
     std::unique_ptr<MinigamesButtons> buttons;  // may be null
     std::optional<DogAnimation> dog;
 };

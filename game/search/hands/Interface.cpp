@@ -44,10 +44,6 @@ void Interface::Load(XmlFile& interfaceFile) {
     foundParticles = LoadStopped(particles.GetChild("found"), "particle", "autostop");
     wrongClicks.particles = LoadStopped(particles.GetChild("wrong_click"), "particle", "autostop");
     LoadInteractionCursor(interfaceFile.GetChild("InteractionCursor"));
-    if (const XmlNode debug = interfaceFile.GetChild("DebugParams"); debug.IsValid()) {
-        layerNamePlace = ReadXmlIntPair(debug.GetChild("LayerNamePos"), "x", "y");
-        flagsPanelPlace = ReadXmlIntPair(debug.GetChild("FlagsPanelPos"), "x", "y");
-    }
 }
 
 void Interface::LoadInteractionCursor(const XmlNode& element) {

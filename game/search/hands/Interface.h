@@ -84,13 +84,11 @@ public:
     BaseBoard& board;
     ISpyTaskShower* taskShower = nullptr;  // the board's; each may be absent
     Inventory* inventory = nullptr;
-    Lumo::Ref<Lumo::Image> sceneMask;            // clear where the scene shows
-    std::unique_ptr<InterfaceScore> scorePanel;  // a derived interface makes, steps and draws it
+    Lumo::Ref<Lumo::Image> sceneMask;  // clear where the scene shows
     std::optional<SmallHintShower> smallHints;
     std::optional<AutoHighlights> autoHighlights;
     HoverHighlight hoverHighlight;
     WrongClicks wrongClicks;
-    Point layerNamePlace{100, 30}, flagsPanelPlace{500, 0};  // of the developers' overlay
 
 protected:
     virtual bool ClickObject(Object& object);  // whether the click was of use

@@ -2,6 +2,7 @@
 #include <array>
 #include <vector>
 
+#include "framework/app/basics/Ref.h"
 #include "framework/app/xml/XmlNode.h"
 #include "framework/display/Graphics.h"
 

@@ -50,7 +50,6 @@ void ISpyTaskShower::AddTask(const std::string& name, Object* object, TaskData::
         task = &tasks.emplace_back();
         task->name = name;
         task->displayName = StringMapFindRef(names, name);
-        task->pluralName = StringMapFindRef(names, name + "_multiple");
         task->kind = kind;
         task->hidden = hidden;
         total += !hidden;

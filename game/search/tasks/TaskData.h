@@ -19,7 +19,7 @@ struct TaskData {
     Lumo::Ref<Lumo::Image> GetPicture() const;  // of its next object; may be null
 
     std::string name;
-    std::string displayName, pluralName;  // "" when the table of names lacks them
+    std::string displayName;  // "" when the table of names lacks it
     Kind kind = Kind::Objects;
     bool hidden = false;  // must be done, but is neither listed nor counted
     std::string next;

@@ -65,7 +65,7 @@ template <class Minigame> Board CreatePlainMinigame(BaseApp& app, const LevelRec
 }
 
 template <class Puzzle> Board CreateFramedPuzzle(BaseApp& app, const LevelRecord& level) {
-    auto board = std::make_unique<Puzzle>(app, level.story_path, level.story_path);
+    auto board = std::make_unique<Puzzle>(app, level.story_path);
     board->LoadInterface(level.xml_cfg_path);
     return board;
 }

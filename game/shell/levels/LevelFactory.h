@@ -3,12 +3,10 @@
 #include <string>
 #include <vector>
 
+#include "framework/ui/Widget.h"
 #include "game/shell/levels/LevelRecord.h"
 
 class BaseApp;
-namespace Lumo {
-class Widget;
-}
 
 using Board = std::unique_ptr<Lumo::Widget>;
 

@@ -13,7 +13,8 @@
 class BaseApp;
 
 // All players, each in a file "N.profile" whose number is the player's position. No write ever replaces a player's only
-// or newest copy, so however often saves fail or are interrupted, every player is found again at the next start.
+// or newest copy, so however often saves fail or are interrupted, every player is found again at the next start: how,
+// is told in ProfileFiles.cpp.
 class GameProfiles {
 public:
     explicit GameProfiles(BaseApp& app);

@@ -14,3 +14,15 @@ bool SeeOut(Player& player);
 bool SeeToHandBack(Player& player);  // leaves the journal to the caller
 
 bool ClickButton(Player& player, const std::string& textId);  // the topmost with that label, once it stands still
+
+// Makes one move after the other. A tutorial may open between any two clicks, so each looks at the board anew.
+template <class Board, class Move, class IsOver>
+bool PlayUntil(Player& player, Move move, IsOver isOver, float pause = 0.1f) {
+    constexpr int mostMoves = 3000;
+    for (int i = 0; i < mostMoves && ClickThrough(player) && player.Screen<Board>(); ++i) {
+        if (isOver(*player.Screen<Board>())) return true;
+        move(player);
+        player.Wait(pause);
+    }
+    return false;
+}

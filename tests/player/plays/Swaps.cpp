@@ -5,19 +5,6 @@
 #include "game/minigames/swaps/picture/SwapPuzzleBoard.h"
 #include "tests/player/plays/Boards.h"
 
-// A tutorial may open between any two clicks, so each move looks at the board anew.
-template <class Board, class IsDone, class Move> static bool SwapUntil(Player& player, IsDone isDone, Move move) {
-    constexpr int mostMoves = 1000;
-    for (int i = 0; i < mostMoves && ClickThrough(player); ++i) {
-        Board* board = player.Screen<Board>();
-        if (!board) return false;
-        if (isDone(*board)) return true;
-        move(player);
-        player.Wait(0.3f);
-    }
-    return false;
-}
-
 void ClickPlace(Player& player, FloatPoint place) { player.Click({int(place.x), int(place.y)}); }
 
 void SwapOneBlock(Player& player) {
@@ -34,7 +21,7 @@ void SwapOneBlock(Player& player) {
 
 bool PlayBlockSwapUntilClicking(Player& player) {
     const auto isDone = [](K7SwapBoard& board) { return board.GetStage() >= K7SwapBoard::Stage::Clicking; };
-    return SwapUntil<K7SwapBoard>(player, isDone, SwapOneBlock);
+    return PlayUntil<K7SwapBoard>(player, SwapOneBlock, isDone, 0.3f);
 }
 
 bool WinBlockSwap(Player& player) {
@@ -43,7 +30,8 @@ bool WinBlockSwap(Player& player) {
     const auto clickNext = [&](Player&) {
         ClickPlace(player, getNext(*player.Screen<K7SwapBoard>())->layer->GetPosition());
     };
-    return PlayBlockSwapUntilClicking(player) && SwapUntil<K7SwapBoard>(player, isDone, clickNext) && SeeOut(player);
+    return PlayBlockSwapUntilClicking(player) && PlayUntil<K7SwapBoard>(player, clickNext, isDone, 0.3f) &&
+           SeeOut(player);
 }
 
 void SwapOneTile(Player& player) {
@@ -58,5 +46,5 @@ void SwapOneTile(Player& player) {
 
 bool WinPictureSwap(Player& player) {
     const auto isDone = [](SwapPuzzleBoard& board) { return board.GetGrid().IsEmpty() && !board.IsSwapping(); };
-    return SwapUntil<SwapPuzzleBoard>(player, isDone, SwapOneTile) && SeeOut(player);
+    return PlayUntil<SwapPuzzleBoard>(player, SwapOneTile, isDone, 0.3f) && SeeOut(player);
 }

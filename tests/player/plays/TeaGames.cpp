@@ -7,17 +7,6 @@
 
 namespace {
 
-constexpr int cMostTeaMoves = 3000;
-
-template <class B> bool PlayUntil(Player& player, void (*move)(Player&), bool (*isOver)(const B&)) {
-    for (int i = 0; i < cMostTeaMoves && ClickThrough(player) && player.Screen<B>(); ++i) {
-        if (isOver(*player.Screen<B>())) return true;
-        move(player);
-        player.Wait(0.1f);
-    }
-    return false;
-}
-
 std::optional<std::pair<const CardGraphic*, const CardGraphic*>> FindCardPair(const Cards& cards) {
     const std::vector<CardGraphic*> onTable = cards.GetOpenTableCards();
     std::vector<CardGraphic*> open = onTable;

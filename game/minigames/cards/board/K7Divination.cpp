@@ -40,16 +40,15 @@ XmlNode FollowPath(const XmlNode& element, const std::string& name, XmlFile& fil
 
 }
 
-K7Divination::K7Divination(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile)
-    : K7TrickBoard(app, levelFile, tutorialFile), game(MakeGame<cards::CardGame>(*this)) {}
+K7Divination::K7Divination(BaseApp& app, const std::string& storyFile)
+    : K7TrickBoard(app, storyFile), game(MakeGame<cards::CardGame>(*this)) {}
 
 K7Divination::~K7Divination() = default;
 
 // Loading.
 
 bool K7Divination::LoadGameFile(const std::string& path, XmlFile& meta) {
-    scene = std::make_unique<ispy::Level>();
-    if (!scene->Load(path, meta)) return false;
+    if (!K7TrickBoard::LoadGameFile(path, meta)) return false;
     const XmlNode deck = meta.GetChild("Cards");
     if (deck.HasAttribute("after")) scene->RequireLayer(deck, "after");
     scene->InsertLayer(std::make_unique<cards::DrawnLayer>([this](Lumo::Graphics& graphics) { game->Draw(graphics); }),
@@ -76,7 +75,7 @@ bool K7Divination::CreateGame(const XmlNode& element) {
     const auto* row =
         std::ranges::find_if(cCardGames, [&](auto& known) { return CompareNoCase(type, known.type) == 0; });
     if (!cards::Require(row != std::end(cCardGames), element, "there is no card game \"" + type + "\"")) return false;
-    cards::Cards all;
+    cards::CardList all;
     for (const auto& card : deckCards) all.push_back(card.Get());
     XmlFile gameFile;
     std::unique_ptr<cards::CardGame> created = row->make(*this);

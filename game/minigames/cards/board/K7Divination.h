@@ -14,7 +14,7 @@ class CardGame;
 // level; begun in the fortune teller's room, it ends in a reading of the cards that were found.
 class K7Divination : public K7TrickBoard {
 public:
-    K7Divination(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile);
+    K7Divination(BaseApp& app, const std::string& storyFile);
     ~K7Divination() override;
 
     void StartPlay() override;

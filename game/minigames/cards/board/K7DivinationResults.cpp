@@ -69,7 +69,7 @@ void K7DivinationResults::LoadDivSpecs(const XmlNode& results) {
 
 // The way in and out.
 
-void K7DivinationResults::Show(const std::string& divinationId, const cards::Cards& found) {
+void K7DivinationResults::Show(const std::string& divinationId, const cards::CardList& found) {
     app.KillDialog(cDialogId, true, false);  // adding it twice would delete it
     ShowLayersOf(divinationId);
     reading->SetCards(found);

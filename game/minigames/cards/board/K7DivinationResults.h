@@ -20,7 +20,7 @@ public:
 
     K7DivinationResults(BaseApp& app, const std::string& path);
 
-    void Show(const std::string& divinationId, const cards::Cards& found);
+    void Show(const std::string& divinationId, const cards::CardList& found);
     void OnAttached(Lumo::WidgetManager* newManager) override;
     void OnDetached(Lumo::WidgetManager* oldManager) override;
     void UpdatePartial(float steps) override;

@@ -32,7 +32,7 @@ Reading::Style Reading::ReadStyle(const XmlNode& element, const std::string& fon
             element.GetInt("align")};
 }
 
-void Reading::SetCards(const Cards& found) {
+void Reading::SetCards(const CardList& found) {
     ReleaseCards();
     for (TextBlock& block : textBlocks) block.body.clear();
     const int count = int(std::min(found.size(), cardSlots.size()));

@@ -22,7 +22,7 @@ public:
 
     Reading(BaseApp& app, const XmlNode& results);
 
-    void SetCards(const Cards& found);  // it shows copies, which outlive their board
+    void SetCards(const CardList& found);  // it shows copies, which outlive their board
     void ReleaseCards() { shownCards.clear(); }
     void Draw(Lumo::Graphics& graphics) const;
 

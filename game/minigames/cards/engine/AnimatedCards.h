@@ -25,7 +25,7 @@ public:
     }
 
 private:
-    Cards cards;
+    CardList cards;
 };
 
 }

@@ -45,6 +45,6 @@ private:
     FloatPoint home;  // its centre, where its pile last laid it
 };
 
-using Cards = std::vector<Card*>;
+using CardList = std::vector<Card*>;
 
 }

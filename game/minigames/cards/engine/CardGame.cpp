@@ -11,7 +11,7 @@
 
 namespace cards {
 
-void CardGame::LoadDeckAndEffects(const XmlNode& element, ispy::Level& scene, const Cards& deckCards) {
+void CardGame::LoadDeckAndEffects(const XmlNode& element, ispy::Level& scene, const CardList& deckCards) {
     deck.Load(element.GetChild("Deck"));
     deckHolder = PlaceHolder(element.GetChild("Deck"), scene, deck.position);
     for (Card* card : deckCards) deck.AddCard(*card);

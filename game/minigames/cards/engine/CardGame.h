@@ -25,14 +25,16 @@ public:
     virtual ~CardGame() = default;
 
     // In the order of the board's calls. Load tells why a game could not be played to its end, and answers false.
-    virtual bool Load(const XmlNode& /*element*/, ispy::Level& /*scene*/, const Cards& /*deckCards*/) { return true; }
+    virtual bool Load(const XmlNode& /*element*/, ispy::Level& /*scene*/, const CardList& /*deckCards*/) {
+        return true;
+    }
     virtual void Start() {}
     virtual void Update(float /*seconds*/) {}
     virtual void Draw(Lumo::Graphics&) {}
     virtual void MouseMove(int /*x*/, int /*y*/) {}
     virtual void MouseDown(int /*x*/, int /*y*/) {}
     virtual bool IsFinished() const { return true; }
-    virtual Cards FinalCards() const { return {}; }
+    virtual CardList FinalCards() const { return {}; }
 
     // The card belongs to the pile at once, and is there half a second later. Without a card nothing happens.
     void Deal(Card* card, Group& pile, Card::Side side, bool withSound = true);
@@ -44,7 +46,7 @@ public:
     AnimatedCards animatedCards;
 
 protected:
-    void LoadDeckAndEffects(const XmlNode& element, ispy::Level& scene, const Cards& deckCards);
+    void LoadDeckAndEffects(const XmlNode& element, ispy::Level& scene, const CardList& deckCards);
     void AddTrail(Card& card, float delay, float seconds) const;
     void HoverAgain();  // the cards have changed under a pointer that stands still
     static void ShowHand(bool hand);

@@ -83,8 +83,8 @@ void Group::Draw(Lumo::Graphics& graphics) const {
     for (Card* card : GetVisibleCards()) card->Draw(graphics);
 }
 
-Cards Group::GetVisibleCards() const {
-    Cards visible;
+CardList Group::GetVisibleCards() const {
+    CardList visible;
     FloatPoint above{-100, -100};
     for (Card* card : cards | std::views::reverse) {
         const FloatPoint apart = SubtractPoints(card->GetPosition(), above);

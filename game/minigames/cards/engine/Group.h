@@ -32,13 +32,13 @@ public:
 
     virtual void Update(float seconds);
     void Draw(Lumo::Graphics& graphics) const;
-    Cards GetVisibleCards() const;
+    CardList GetVisibleCards() const;
 
     FloatPoint position;         // the bottom card's top left corner
     FloatPoint offset;           // from each card to the next
     FloatPoint threshold{1, 1};  // a card that lies closer than this under another is not drawn
     int count = 0;               // of the cards that are dealt to it
-    Cards cards;
+    CardList cards;
 
 private:
     FloatPoint GetFirstHome(const Card& card) const;

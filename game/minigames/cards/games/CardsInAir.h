@@ -23,7 +23,7 @@ private:
 
     CardGame& game;
     Pace pace;
-    Cards flying, collected;
+    CardList flying, collected;
     float soundTimer = 0;  // so many land at once that only some are heard
 };
 

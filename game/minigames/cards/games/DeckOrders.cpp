@@ -13,7 +13,7 @@ constexpr int cHighValue = 10;
 
 using Tops = std::array<size_t, 4>;  // where in the order of dealing the cards on the four piles stand
 
-void RaiseHighCards(Cards& deck) {
+void RaiseHighCards(CardList& deck) {
     int exchangesLeft = 12;
     for (auto card = deck.begin(); card != deck.end() && exchangesLeft > 0; ++card) {
         if ((*card)->value < cHighValue) continue;
@@ -25,12 +25,12 @@ void RaiseHighCards(Cards& deck) {
     }
 }
 
-Cards::iterator FindNamed(Cards& cards, const CardName& name) {
+CardList::iterator FindNamed(CardList& cards, const CardName& name) {
     return std::ranges::find_if(cards, [&](const Card* card) { return name.Names(card); });
 }
 
-void PutOnTop(Cards& deck, const std::vector<CardName>& names) {
-    Cards taken;
+void PutOnTop(CardList& deck, const std::vector<CardName>& names) {
+    CardList taken;
     for (const CardName& name : names) {
         const auto card = FindNamed(deck, name);
         if (card == deck.end()) continue;
@@ -40,7 +40,7 @@ void PutOnTop(Cards& deck, const std::vector<CardName>& names) {
     deck.insert(deck.end(), taken.rbegin(), taken.rend());
 }
 
-std::optional<std::pair<int, int>> FindFirstPair(const Cards& order, const Tops& tops) {
+std::optional<std::pair<int, int>> FindFirstPair(const CardList& order, const Tops& tops) {
     for (int i = 0; i < 4; ++i)
         for (int k = i + 1; k < 4; ++k)
             if (order[tops[i]]->suit == order[tops[k]]->suit) return std::pair(i, k);
@@ -48,7 +48,7 @@ std::optional<std::pair<int, int>> FindFirstPair(const Cards& order, const Tops&
 }
 
 // Exchanges a top card with one that is still to come.
-bool MakePair(Cards& order, const Tops& tops, size_t next) {
+bool MakePair(CardList& order, const Tops& tops, size_t next) {
     const int kept = RandomBelow(4), changed = (kept + 1 + RandomBelow(3)) % 4;
     const int suit = order[tops[kept]]->suit;
     const auto partner =
@@ -59,7 +59,7 @@ bool MakePair(Cards& order, const Tops& tops, size_t next) {
 }
 
 // Plays the game through, and answers the tops that it ends with.
-Tops PlanPairs(Cards& order) {
+Tops PlanPairs(CardList& order) {
     Tops tops{0, 1, 2, 3};
     for (size_t next = tops.size(); next + 2 <= order.size();) {
         if (const auto pair = FindFirstPair(order, tops)) {
@@ -72,18 +72,18 @@ Tops PlanPairs(Cards& order) {
 
 }
 
-void ArrangeFor2x2(Cards& deck, const std::vector<CardName>& first, const std::vector<CardName>& last) {
+void ArrangeFor2x2(CardList& deck, const std::vector<CardName>& first, const std::vector<CardName>& last) {
     RaiseHighCards(deck);
     PutOnTop(deck, first);
     if (deck.size() < Tops().size()) return;
-    Cards order(deck.rbegin(), deck.rend());
+    CardList order(deck.rbegin(), deck.rend());
     const Tops tops = PlanPairs(order);
     for (size_t i = 0; i < std::min(tops.size(), last.size()); ++i)
         if (const auto card = FindNamed(order, last[i]); card != order.end()) std::swap(*card, order[tops[i]]);
     deck.assign(order.rbegin(), order.rend());
 }
 
-void ArrangeForFairway(Cards& deck, int piles) {
+void ArrangeForFairway(CardList& deck, int piles) {
     for (auto slot = deck.rbegin(); slot != deck.rend() && piles-- > 0; ++slot) {
         if ((*slot)->value <= cHighValue) continue;
         for (auto below = slot + 1; below != deck.rend(); ++below)

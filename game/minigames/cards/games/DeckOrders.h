@@ -14,9 +14,9 @@ struct CardName {
 
 // For "2x2": low cards tend to come last, and pairs keep turning up for whoever covers the first pair each time. Cards
 // that the deck lacks are passed over.
-void ArrangeFor2x2(Cards& deck, const std::vector<CardName>& first, const std::vector<CardName>& last);
+void ArrangeFor2x2(CardList& deck, const std::vector<CardName>& first, const std::vector<CardName>& last);
 
 // For "fairway": the first card of each pile, which is the one to be found, tends to be a low one.
-void ArrangeForFairway(Cards& deck, int piles);
+void ArrangeForFairway(CardList& deck, int piles);
 
 }

@@ -41,7 +41,7 @@ static std::vector<CardName> ReadCardNames(XmlNode card) {
     return names;
 }
 
-bool Divination2x2::Load(const XmlNode& element, ispy::Level& scene, const Cards& deckCards) {
+bool Divination2x2::Load(const XmlNode& element, ispy::Level& scene, const CardList& deckCards) {
     LoadDeckAndEffects(element, scene, deckCards);
     XmlNode group = element.GetChild("Group");
     for (Group2x2& pile : piles) {

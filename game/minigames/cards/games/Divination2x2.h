@@ -27,14 +27,14 @@ public:
     explicit Divination2x2(BaseBoard& owner);
     ~Divination2x2() override;
 
-    bool Load(const XmlNode& element, ispy::Level& scene, const Cards& deckCards) override;
+    bool Load(const XmlNode& element, ispy::Level& scene, const CardList& deckCards) override;
     void Start() override;
     void Update(float seconds) override;
     void Draw(Lumo::Graphics& graphics) override;
     void MouseMove(int x, int y) override;
     void MouseDown(int x, int y) override;
     bool IsFinished() const override { return state == State::Finished; }
-    Cards FinalCards() const override { return finalPile.cards; }
+    CardList FinalCards() const override { return finalPile.cards; }
 
     // The rule: each pile with the later ones of its suit, where there are any. No pile may be empty.
     static std::vector<Partners> FindPairs(std::span<Group2x2> piles);

@@ -31,7 +31,7 @@ bool FairwaySolitaire::CanPlay(const Group& pile, const Group& waste) {
 
 // Loading.
 
-bool FairwaySolitaire::Load(const XmlNode& element, ispy::Level& scene, const Cards& deckCards) {
+bool FairwaySolitaire::Load(const XmlNode& element, ispy::Level& scene, const CardList& deckCards) {
     LoadTable(element, scene, deckCards);
     waste.position = ReadPair(element.GetChild("Deck"), "opened");
     waste.offset = deck.offset;

@@ -26,7 +26,7 @@ public:
 
     bool IsHidden() const { return state == State::Hidden; }
     bool IsDone() const { return state == State::Done; }
-    const Cards& GetCards() const { return flyingPile.cards; }
+    const CardList& GetCards() const { return flyingPile.cards; }
 
 private:
     enum class State { Hidden, SlidingIn, Receiving, SlidingOut, Complete, Leaving, Done };

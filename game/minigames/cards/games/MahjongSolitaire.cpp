@@ -14,7 +14,7 @@ namespace cards {
 MahjongSolitaire::MahjongSolitaire(BaseBoard& owner)
     : Solitaire(owner, {.shortestFlight = 0.5f, .doubled = true}, FlyingFinal::Plane::OverTable) {}
 
-bool MahjongSolitaire::Load(const XmlNode& element, ispy::Level& scene, const Cards& deckCards) {
+bool MahjongSolitaire::Load(const XmlNode& element, ispy::Level& scene, const CardList& deckCards) {
     LoadTable(element, scene, deckCards);
     layout.Load(element);
     for (Group& pile : layout.piles) table.push_back(&pile);

@@ -15,7 +15,7 @@ public:
 
     explicit MahjongSolitaire(BaseBoard& owner);
 
-    bool Load(const XmlNode& element, ispy::Level& scene, const Cards& deckCards) override;
+    bool Load(const XmlNode& element, ispy::Level& scene, const CardList& deckCards) override;
     void Start() override;
     void Update(float seconds) override;
     void Draw(Lumo::Graphics& graphics) override;

@@ -8,7 +8,7 @@ namespace cards {
 Solitaire::Solitaire(BaseBoard& owner, CardsInAir::Pace pace, FlyingFinal::Plane plane)
     : CardGame(owner), air(*this, pace), final(*this, plane) {}
 
-void Solitaire::LoadTable(const XmlNode& element, ispy::Level& scene, const Cards& deckCards) {
+void Solitaire::LoadTable(const XmlNode& element, ispy::Level& scene, const CardList& deckCards) {
     LoadDeckAndEffects(element, scene, deckCards);
     final.Load(element.GetChild("Final"), scene);
     if (const Card* card = deck.TopCard()) cardSize = {card->GetWidth(), card->GetHeight()};

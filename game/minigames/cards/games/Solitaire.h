@@ -14,7 +14,7 @@ class Solitaire : public CardGame {
 public:
     Solitaire(BaseBoard& owner, CardsInAir::Pace pace, FlyingFinal::Plane plane);
 
-    Cards FinalCards() const override { return final.GetCards(); }
+    CardList FinalCards() const override { return final.GetCards(); }
     Rect GetDeckPlace() const;  // what can be clicked when the deck is used up
 
     // What the final asks.
@@ -23,7 +23,7 @@ public:
     bool CanLeave() const;
 
 protected:
-    void LoadTable(const XmlNode& element, ispy::Level& scene, const Cards& deckCards);
+    void LoadTable(const XmlNode& element, ispy::Level& scene, const CardList& deckCards);
     long long CountDealt() const;                       // what the piles take
     bool HasEnoughCards(const XmlNode& element) const;  // one more
     void UpdateTable(float seconds);

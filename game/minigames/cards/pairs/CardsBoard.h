@@ -32,7 +32,6 @@ public:
     void DrawGame(Lumo::Graphics& graphics) override;
     void DrawInterface(Lumo::Graphics& graphics) override;
 
-    void OnClueDialogClosed() override { StartLevelFinish(); }
     void AfterFinishEffect() override;
 
     const Cards& GetCards() const { return cards; }

@@ -11,17 +11,11 @@
 #include "game/minigames/cards/tiles/RandomKinds.h"
 #include "game/shell/BaseApp.h"
 
-K7Majong::K7Majong(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile)
-    : K7MinigameBoard(app, levelFile, tutorialFile) {}
+K7Majong::K7Majong(BaseApp& app, const std::string& storyFile) : K7MinigameBoard(app, storyFile) {}
 
 K7Majong::~K7Majong() = default;
 
 // Loading.
-
-bool K7Majong::LoadGameFile(const std::string& path, XmlFile& game) {
-    scene = std::make_unique<ispy::Level>();
-    return scene->Load(path, game);
-}
 
 void K7Majong::LoadGame(XmlFile& game, XmlFile&) {
     const XmlNode items = game.GetChild("Items");

@@ -12,7 +12,7 @@
 // The game of tiles: one heap after another is cleared in pairs. A heap without a free pair is dealt anew.
 class K7Majong : public K7MinigameBoard {
 public:
-    K7Majong(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile);
+    K7Majong(BaseApp& app, const std::string& storyFile);
     ~K7Majong() override;
 
     using K7MinigameBoard::MouseDown;
@@ -27,7 +27,6 @@ public:
     bool IsBusy() const { return busy; }  // clicks are ignored
 
 protected:
-    bool LoadGameFile(const std::string& path, XmlFile& game) override;
     void LoadGame(XmlFile& game, XmlFile& interfaceFile) override;
     void UpdateGame(float seconds) override;
 

@@ -12,16 +12,14 @@
 
 using namespace GameMatch3;
 
-K7Match3Turns::K7Match3Turns(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile)
-    : K7MinigameBoard(app, levelFile, tutorialFile) {}
+K7Match3Turns::K7Match3Turns(BaseApp& app, const std::string& storyFile) : K7MinigameBoard(app, storyFile) {}
 
 K7Match3Turns::~K7Match3Turns() = default;
 
 // Loading.
 
 bool K7Match3Turns::LoadGameFile(const std::string& path, XmlFile& game) {
-    scene = std::make_unique<ispy::Level>();
-    const bool hasScene = scene->Load(path, game);
+    const bool hasScene = K7MinigameBoard::LoadGameFile(path, game);
     auto remover = std::make_unique<CoinRemover>(game.GetChild("Remover"), *this);
     coinRemover = remover.get();
     field = std::make_unique<Match3Field>(game, "start_coeff", std::move(remover), Point{app.width, app.height},

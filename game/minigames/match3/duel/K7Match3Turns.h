@@ -18,7 +18,7 @@ class K7Match3Turns : public K7MinigameBoard, public GameMatch3::Match3Handler, 
 public:
     enum class State { Intro, Play, Over, AskingToRetry, Retrying };
 
-    K7Match3Turns(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile);
+    K7Match3Turns(BaseApp& app, const std::string& storyFile);
     ~K7Match3Turns() override;
 
     std::string GetSubtype() const override { return "Match3"; }

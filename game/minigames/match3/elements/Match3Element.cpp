@@ -4,16 +4,15 @@
 
 namespace GameMatch3 {
 
-Match3Element::Match3Element(const std::string& type, const Match3Drawer& images, FloatPoint shadowOffset)
+Match3Element::Match3Element(const std::string& type, const Match3Drawer& images)
     : type(type),
       look(images.GetRecord(type)),
       picture(new graphic::SharedImageGraphic(look.normal)),
-      shadow(new graphic::SharedImageGraphic(look.shadow)),
-      shadowOffset(shadowOffset) {}
+      shadow(new graphic::SharedImageGraphic(look.shadow)) {}
 
 void Match3Element::SetPosition(FloatPoint centre) {
     picture->SetCenter(centre.x, centre.y);
-    shadow->SetCenter(centre.x + shadowOffset.x, centre.y + shadowOffset.y);
+    shadow->SetCenter(centre.x, centre.y);
     if (keyPiece) keyPiece->SetCenter(centre);
     if (particles) particles->MoveTo(centre.x, centre.y);
 }

@@ -12,7 +12,7 @@ class KeyPiece;
 // One of the things that are matched. The grid owns it, or whoever swaps, removes, drops or throws it.
 class Match3Element {
 public:
-    Match3Element(const std::string& type, const Match3Drawer& images, FloatPoint shadowOffset = {});
+    Match3Element(const std::string& type, const Match3Drawer& images);
 
     void SetPosition(FloatPoint centre);
     FloatPoint GetPosition() const { return picture->center; }
@@ -36,7 +36,6 @@ private:
     void DrawPicture(Lumo::Graphics& graphics);
 
     Lumo::Ref<graphic::SharedImageGraphic> picture, shadow;
-    FloatPoint shadowOffset;
     KeyPiece* keyPiece = nullptr;
     std::unique_ptr<ParticlesWrapper> particles;  // while it is selected, and until they have died down
 };

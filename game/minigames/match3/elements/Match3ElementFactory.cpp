@@ -34,7 +34,7 @@ std::string_view Match3ElementFactory::DrawType() const {
 }
 
 std::unique_ptr<Match3Element> Match3ElementFactory::Create(std::string_view type) const {
-    return type.empty() ? nullptr : std::make_unique<Match3Element>(std::string(type), images, shadowOffset);
+    return type.empty() ? nullptr : std::make_unique<Match3Element>(std::string(type), images);
 }
 
 }

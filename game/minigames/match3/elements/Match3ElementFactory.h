@@ -20,8 +20,6 @@ public:
     std::string_view DrawType() const;                                   // "" without types
     std::unique_ptr<Match3Element> Create(std::string_view type) const;  // null for ""
 
-    FloatPoint shadowOffset;
-
 private:
     const Match3Drawer& images;
     std::vector<std::string> types;

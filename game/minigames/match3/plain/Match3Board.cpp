@@ -20,11 +20,11 @@ static Lumo::Ref<graphic::Graphic> LoadPlacedPicture(const XmlNode& node) {
 }
 
 Match3Board::Match3Board(BaseApp& app, const std::string& levelFile, const std::string& layoutFile)
-    : Match3Board(app, levelFile, layoutFile, XmlFile(levelFile)) {
+    : Match3Board(app, levelFile, layoutFile, *std::make_unique<XmlFile>(levelFile)) {
     if (keyPieces.GetCount() == 0) TellProblem(levelFile, "there are no \"KeyPieces\" to play for");
 }
 
-Match3Board::Match3Board(BaseApp& app, const std::string& levelFile, const std::string& layoutFile, XmlFile&& level)
+Match3Board::Match3Board(BaseApp& app, const std::string& levelFile, const std::string& layoutFile, XmlFile& level)
     : BaseBoard(app, levelFile, level.HasChild("Help") || level.HasChild("Tutorial") ? levelFile : layoutFile),
       keyPieces(level.GetChild("KeyPieces")),
       field(level, "coeff", std::make_unique<Match3Remover>(*this, ReadAnimTime(level.GetChild("Remover"))),

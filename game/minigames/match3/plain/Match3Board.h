@@ -35,7 +35,7 @@ public:
     const ShowingPictures& GetEndPictures() const { return endPictures; }
 
 protected:
-    Match3Board(BaseApp& app, const std::string& levelFile, const std::string& layoutFile, XmlFile&& level);
+    Match3Board(BaseApp& app, const std::string& levelFile, const std::string& layoutFile, XmlFile& level);
 
     // What the level is played for.
     virtual bool IsGoalReached() const { return keyPieces.AllCollected() && keyPieces.AllSettled(); }

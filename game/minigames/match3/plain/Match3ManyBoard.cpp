@@ -7,11 +7,11 @@
 namespace GameMatch3 {
 
 Match3ManyBoard::Match3ManyBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile)
-    : Match3ManyBoard(app, levelFile, layoutFile, XmlFile(levelFile)) {}
+    : Match3ManyBoard(app, levelFile, layoutFile, *std::make_unique<XmlFile>(levelFile)) {}
 
 Match3ManyBoard::Match3ManyBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile,
-                                 XmlFile&& level)
-    : Match3Board(app, levelFile, layoutFile, std::move(level)), endPlaces(level.GetChild("ElementEndPlaces")) {
+                                 XmlFile& level)
+    : Match3Board(app, levelFile, layoutFile, level), endPlaces(level.GetChild("ElementEndPlaces")) {
     if (endPlaces.AllFull()) TellProblem(levelFile, "there are no \"ElementEndPlaces\" to fill");
     const std::vector<std::string>& types = field.factory.GetTypes();
     for (XmlNode place = level.GetChild("ElementEndPlaces").GetChild("place"); place.IsValid(); place.Next()) {

@@ -15,7 +15,7 @@ public:
     const Match3ManyEndPlaces& GetEndPlaces() const { return endPlaces; }
 
 private:
-    Match3ManyBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile, XmlFile&& level);
+    Match3ManyBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile, XmlFile& level);
 
     bool IsGoalReached() const override { return endPlaces.AllFull(); }
     void PlaceKeyPieceInGrid() override {}

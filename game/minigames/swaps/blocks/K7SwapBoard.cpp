@@ -11,15 +11,9 @@ static constexpr const char* cFinisher = "Finisher";
 static constexpr const char* cLightSound = "block_light_loop";
 static constexpr float cBurnTime = 2;
 
-K7SwapBoard::K7SwapBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile)
-    : K7MinigameBoard(app, levelFile, tutorialFile) {}
+K7SwapBoard::K7SwapBoard(BaseApp& app, const std::string& storyFile) : K7MinigameBoard(app, storyFile) {}
 
 K7SwapBoard::~K7SwapBoard() = default;
-
-bool K7SwapBoard::LoadGameFile(const std::string& path, XmlFile& game) {
-    scene = std::make_unique<ispy::Level>();
-    return scene->Load(path, game);
-}
 
 void K7SwapBoard::LoadGame(XmlFile& game, XmlFile&) {
     blocks = std::make_unique<SwapBlocks>(game.GetChild("Swap"), *scene);

@@ -9,7 +9,7 @@ class K7SwapBoard : public K7MinigameBoard {
 public:
     enum class Stage { Swapping, Assembled, Clicking, OrderDone, Final };
 
-    K7SwapBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile);
+    K7SwapBoard(BaseApp& app, const std::string& storyFile);
     ~K7SwapBoard() override;
 
     using K7MinigameBoard::MouseDown;
@@ -25,7 +25,6 @@ public:
     const ClickOrder& GetClickOrder() const { return *clickOrder; }
 
 private:
-    bool LoadGameFile(const std::string& path, XmlFile& game) override;
     void LoadGame(XmlFile& game, XmlFile& interfaceFile) override;
 
     void UpdateGame(float seconds) override;

@@ -1,4 +1,4 @@
-#include "game/search/dog/Interface.h"
+#include "game/search/dog/DogInterface.h"
 
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/xml/XmlFile.h"
@@ -10,11 +10,10 @@
 #include "game/graphic/text/NonScaledText.h"
 #include "game/shell/BaseApp.h"
 
-Interface::Interface(BaseApp& app, BaseBoard& board, ispy::Level& scene, const std::string& layoutPath)
-    : ispy::Interface(app, board, scene), itemsPanel(app, layoutPath) {
+DogInterface::DogInterface(BaseApp& app, BaseBoard& board, ispy::Level& scene, const std::string& layoutPath)
+    : ispy::Interface(app, board, scene), itemsPanel(app, layoutPath), scorePanel(app, layoutPath) {
     XmlFile layout(layoutPath);
     Load(layout);
-    scorePanel = std::make_unique<InterfaceScore>(app, layoutPath);
     const XmlNode hints = layout.GetChild("Hints");
     const PlayerProfile& player = app.Profiles->GetCurrent();
     counters = {LoadCounter(hints.GetChild("first"), player.objectHints),
@@ -23,7 +22,7 @@ Interface::Interface(BaseApp& app, BaseBoard& board, ispy::Level& scene, const s
     gemsText = LoadText(hints.GetChild("gems_count"));
 }
 
-Lumo::Ref<graphic::Graphic> Interface::LoadText(const XmlNode& element) const {
+Lumo::Ref<graphic::Graphic> DogInterface::LoadText(const XmlNode& element) const {
     if (!element.IsValid()) return nullptr;
     const Lumo::Ref<graphic::Graphic> text = new graphic::NonScaledText(app.FontTable->Get(Fonts::Numbers).font);
     text->SetColor(ReadColorAttribute(element, "color"));
@@ -31,26 +30,26 @@ Lumo::Ref<graphic::Graphic> Interface::LoadText(const XmlNode& element) const {
     return text;
 }
 
-Interface::HintCounter Interface::LoadCounter(const XmlNode& element, int count) const {
+DogInterface::HintCounter DogInterface::LoadCounter(const XmlNode& element, int count) const {
     return {count, LoadText(element), ReadXmlRect(element.GetChild("click_rect"), "x", "y", "w", "h"),
             LoadAppImageDefault(element.GetChild("path").GetString("hover"))};
 }
 
-void Interface::ResetCounters() {
+void DogInterface::ResetCounters() {
     for (HintCounter& counter : counters) counter.count = 0;
 }
 
-int Interface::GetStatistic(int index) const {
+int DogInterface::GetStatistic(int index) const {
     return size_t(index) < counters.size() ? counters[size_t(index)].count : 0;
 }
 
-std::string Interface::FormatCounter(int count) { return count == 0 ? "" : StrFormat("%.2d", count); }
+std::string DogInterface::FormatCounter(int count) { return count == 0 ? "" : StrFormat("%.2d", count); }
 
 // Time and drawing.
 
-void Interface::Update(float seconds) {
+void DogInterface::Update(float seconds) {
     wrongClicks.Update(seconds);
-    scorePanel->Update(seconds);
+    scorePanel.Update(seconds);
 }
 
 static void DrawNumber(Lumo::Graphics& graphics, graphic::Graphic* text, const std::string& digits) {
@@ -59,7 +58,7 @@ static void DrawNumber(Lumo::Graphics& graphics, graphic::Graphic* text, const s
     text->Draw(graphics);
 }
 
-void Interface::DrawOverlay(Lumo::Graphics& graphics) {
+void DogInterface::DrawOverlay(Lumo::Graphics& graphics) {
     DrawNumber(graphics, gemsText.Get(), std::to_string(app.Profiles->GetCurrent().diamonds));
     for (const HintCounter& counter : counters) {
         if (counter.hovered && counter.hoverPicture)
@@ -67,20 +66,20 @@ void Interface::DrawOverlay(Lumo::Graphics& graphics) {
         DrawNumber(graphics, counter.text.Get(), FormatCounter(counter.count));
     }
     itemsPanel.Draw(graphics);
-    scorePanel->Draw(graphics);
+    scorePanel.Draw(graphics);
     wrongClicks.Draw(graphics);
 }
 
 // The mouse.
 
-void Interface::MouseMove(int x, int y) {
+void DogInterface::MouseMove(int x, int y) {
     for (HintCounter& counter : counters) counter.hovered = counter.rect.Contains(x, y);
     app.SetCursor(CursorPointer);
 }
 
-void Interface::MouseDown(int x, int y, int) {
+void DogInterface::MouseDown(int x, int y, int) {
     if (!IsInScene(x, y)) wrongClicks.Reset();
     else if (!app.Profiles->GetCurrent().relaxed) OnWrongClick(x, y);
 }
 
-void Interface::MouseUp(int, int, int) { app.SetCursor(CursorPointer); }
+void DogInterface::MouseUp(int, int, int) { app.SetCursor(CursorPointer); }

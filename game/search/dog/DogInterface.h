@@ -2,13 +2,14 @@
 #include <array>
 
 #include "game/boards/panels/InterfaceItems.h"
+#include "game/boards/panels/InterfaceScore.h"
 #include "game/search/hands/Interface.h"
 
 // The player's hands on the dog's board. They find nothing: each click in the scene is a wrong one. It also shows the
 // counters of hints, gems, items and score.
-class Interface : public ispy::Interface {
+class DogInterface : public ispy::Interface {
 public:
-    Interface(BaseApp& app, BaseBoard& board, ispy::Level& scene, const std::string& layoutPath);
+    DogInterface(BaseApp& app, BaseBoard& board, ispy::Level& scene, const std::string& layoutPath);
     void ResetCounters();
 
     void Update(float seconds) override;  // not the scene
@@ -23,6 +24,7 @@ public:
     static std::string FormatCounter(int count);
 
     InterfaceItems itemsPanel;
+    InterfaceScore scorePanel;
 
 private:
     struct HintCounter {

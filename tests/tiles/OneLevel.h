@@ -8,9 +8,9 @@
 #include "tests/player/plays/TeaGames.h"
 
 // A player in one level of the sample game, whose files a test may change first.
-template <class B> class AtTheTable : public testing::Test {
+template <class B> class OneLevel : public testing::Test {
 protected:
-    explicit AtTheTable(const char* level) : level(level) {}
+    explicit OneLevel(const char* level) : level(level) {}
 
     void Start(unsigned seed = 1) {
         player.reset();
