@@ -63,7 +63,7 @@ public:
     void MouseDown(int x, int y, int clickCode) override;
     virtual bool IsReadyForInput() const;  // no pause, talk, tutorial, help or dialog
     virtual bool IsUnblocked() const;      // no pause or dialog
-    bool CanUseHint() const;               // ready, and no finish effect runs
+    bool CanUseHint() const;               // in play: ready, and no finish effect runs
     virtual bool OnUseHint() { return false; }
     MinigameInterfaceHint& SetMinigameHint(const std::string& kind);  // "hint" or "shuffle"
     AreaHintEffect& GetAreaHintEffect() { return *areaHint; }
@@ -78,7 +78,7 @@ public:
     virtual void DrawInterface(Lumo::Graphics&) {}
     virtual void DrawEffects(Lumo::Graphics& graphics);  // above the board's children, below dialogs
     virtual void DrawCursorLayer(Lumo::Graphics&) {}
-    virtual void ChangeInputBlock(bool raise);  // while raised a dialog's backdrop stands for the game
+    virtual void ChangeInputBlock(bool raise);  // hides the game's picture, while a dialog's backdrop stands for it
 
     // Pauses count, and all must be taken back. The board takes one itself while it lacks the focus.
     void Pause();
@@ -132,8 +132,8 @@ public:
     // The play frame. Locks are asked for here and applied by the frame.
     virtual void SetInterfaceLock(unsigned mask, bool on) { on ? requestedLocks |= mask : requestedLocks &= ~mask; }
     virtual bool IsInterfaceLocked(unsigned mask) const { return appliedLocks & mask; }
-    virtual void LockHint(bool /*on*/, float /*seconds*/) {}
-    virtual void SetInterfaceBlocked(bool /*on*/) {}
+    virtual void LockHint(bool /*on*/, float /*seconds*/) {}  // offers the skip button, charged after so long
+    virtual void SetInterfaceBlocked(bool /*on*/) {}          // offers the continue button
     unsigned requestedLocks = 0, appliedLocks = 0;
     // Skip buttons, lent by their sequences, which take them back when they die.
     Lumo::Widget* tutorialWidget = nullptr;

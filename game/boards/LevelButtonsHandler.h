@@ -7,7 +7,7 @@ public:
     virtual void OnShopButton() = 0;
     virtual void OnLevelMapButton() = 0;
     virtual void ShowGameMenu() = 0;
-    virtual void PauseOnFocusLoss() = 0;  // also the escape key
+    virtual void PauseOnFocusLoss() = 0;  // also Esc, Enter and space: opens the pause menu
 
 protected:
     ~LevelButtonsHandler() = default;

@@ -5,7 +5,8 @@
 #include "framework/app/xml/XmlNode.h"
 #include "game/graphic/nodes/Graphic.h"
 
-// Pairs of pictures by name. The first of a pair shows until it fades, within a second, into the second.
+// Pairs of pictures by name. The first of a pair shows until it fades, within a second, into the second. No board of
+// this game uses it.
 class CrossFadePairs {
 public:
     void Load(const std::string& key, const XmlNode& first, const XmlNode& second, FloatPoint offset);

@@ -34,7 +34,7 @@ public:
     // The journal.
     virtual void ExtendJournal(float level, float subLevel) = 0;  // never back
     virtual void ShowJournal() = 0;
-    virtual void HideJournal() = 0;
+    virtual void HideJournal() = 0;  // makes the book in the play frame sparkle: it has a new entry
 
     virtual void WarnInLog(const std::string& problem) = 0;
 };

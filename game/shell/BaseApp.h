@@ -74,8 +74,8 @@ public:
     virtual void OnLevelCompleted();
     void MarkCurrentLevelCompleted();
     void TellSaveFailure();  // to the player, once
-    void SaveLevelState();
-    void LoadLevelState();
+    void SaveLevelState();   // no level is left half finished: an empty file is written, for the type "ISpy" alone
+    void LoadLevelState();   // and nothing is read from it
     BaseBoard* GetCurrentBaseBoard() const;
     std::string GetCurrentLevelName() const { return CurrentLevelName; }
     std::string GetCurrentBoardName() const { return CurrentBoardName; }

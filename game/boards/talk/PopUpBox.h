@@ -6,7 +6,8 @@
 #include "game/shell/texts/Fonts.h"
 
 // What speech boxes and tooltips share: a frame that grows out of a point, then a text with a time to read it. A click
-// on it belongs to its owner; without an owner the mouse goes through it.
+// on it belongs to its owner; without an owner the mouse goes through it. (DialogFrameDiag places the box beside a
+// speaker.)
 class PopUpBox : public Lumo::Dialog {
 public:
     PopUpBox(Lumo::Image* picture, const Fonts::Entry& font, const std::string& text, const BoxStyle& style,

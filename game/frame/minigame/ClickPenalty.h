@@ -7,7 +7,8 @@
 class BaseApp;
 class BaseBoard;
 
-// Answers a wrong click in a minigame, and takes the cursor away from a player who clicks at random.
+// Answers a wrong click in a minigame, and takes the cursor away from a player who clicks at random. No board of this
+// game uses it.
 class ClickPenalty {
 public:
     ClickPenalty(BaseApp& app, BaseBoard& board) : app(app), board(board) {}

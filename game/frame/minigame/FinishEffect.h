@@ -4,7 +4,7 @@ namespace Lumo {
 class Graphics;
 }
 
-// What a solved minigame shows before it ends.
+// What a solved minigame shows before it ends. No board of this game uses it.
 class FinishEffect {
 public:
     virtual ~FinishEffect() = default;

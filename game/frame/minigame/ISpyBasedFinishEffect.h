@@ -7,6 +7,7 @@ class Level;
 }
 
 // A finish made of a scene's effects, which the scene's layers play. It must go before that scene does.
+// No board of this game uses it.
 class ISpyBasedFinishEffect : public FinishEffect {
 public:
     virtual void Load(ispy::Level& scene, const XmlNode& element);

@@ -3,6 +3,7 @@
 #include "game/graphic/particles/ParticlesWrapper.h"
 
 // Wipes one picture away to the right and reveals another behind it, while a trail of sparks runs along.
+// (K7FoundEffect is the flight of a found thing.)
 class ItemFlight {
 public:
     explicit ItemFlight(const XmlNode& element);

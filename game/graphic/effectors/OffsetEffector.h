@@ -5,7 +5,7 @@
 
 namespace graphic {
 
-// Slides its node's offset along a straight line; the place itself stays.
+// Slides its node's offset along a straight line; the place itself stays. No board of this game uses it.
 class OffsetEffector : public EffectorWithTimeModifier {
 public:
     OffsetEffector(const TimeWindow& window, float fromX, float fromY, float toX, float toY,

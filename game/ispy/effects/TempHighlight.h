@@ -3,7 +3,7 @@
 
 namespace ispy {
 
-// A highlight that ends by itself.
+// A highlight that ends by itself. No board of this game uses it.
 class TempHighlight : public HighlightEffect {
 public:
     TempHighlight(Object* owner, float seconds) : HighlightEffect(owner), countdown(seconds) {}

@@ -8,7 +8,7 @@ namespace story {
 
 // What one person says, and how it is shown. Numbers are -1 when the line gives none.
 struct DialogLine {
-    // From "Speaker [tag][tag]: text".
+    // From "Speaker[tag][tag]: text"; a blank before the first tag belongs to the speaker's name.
     static DialogLine Parse(const std::wstring& line);
 
     std::wstring GetCharacter() const { return character; }
