@@ -195,11 +195,11 @@ tidying = slots.search("chart_room_names", room, "shell_1 shell_2 shell_3 butter
 errand = slots.written_out("chart_room_plain", room, "paper_boat chess_knight drum starfish globe teapot")
 
 chore = tip("TIP_SEARCH_CHORES", band.PANEL)
-key_use = [tip("TIP_ITEM_TAKE", band.PANEL, event="tab=inv"), tip("TIP_KEY_USE", room.spot("drawer"))]
+key_use = [tip("TIP_ITEM_TAKE", band.PANEL, event="tab=inv"), tip("TIP_KEY_USE", room.spot("drawer"), event="tab=items")]
 outlines = [tip("TIP_OUTLINES", band.PANEL, event="tab=items")]
 
 files = levels(packing, shadows, tidying, errand) | {
     "chart_room_plain_story.xml": slots.goal("chart_room_plain") + slots.LESSONS,
-    "chart_room_story.xml": search_story([LIST_TIP, tip("TIP_SPYGLASS", room.spot("spyglass")), chore, *HINT_TIPS],
+    "chart_room_story.xml": search_story([LIST_TIP, tip("TIP_SPYGLASS", room.spot("spyglass")), chore, SPHERE_TIP, *HINT_TIPS],
                                          [LIST_TIP, chore], [close_up], key=key_use),
     "chart_room_again_story.xml": search_story(outlines, outlines)}
