@@ -167,11 +167,6 @@ close_up = CloseUp(inside, "drawer", "plan whistle")
 unlocks = tag("Apply", action("switchlayer", fade_time=0, sound="unlock"), action("changeflag", set="unlocked"),
               close_up.opens(), object="key")
 
-
-def refuses(message, also=""):
-    return tag("Click", message=message, condition="!unlocked" + also, object="[none]")
-
-
 packing = Search(
     "chart_room", room,
     "key spyglass hourglass spectacles pocket_watch scissors ruler notebook apple mitten bone sock padlock magnifier stamp "
@@ -181,7 +176,7 @@ packing = Search(
     scripts={"key": room.item("key"),
              "drawer": states("drawer", "drawer_ajar") + HAND + unlocks
              + tag("Click", close_up.opens(condition="unlocked and !" + done("drawer"), sound="wood_slide"))
-             + tag("Messages", refuses("DRAWER_KEY_FOUND", " and " + done("key")), refuses("DRAWER_LOCKED"))
+             + says(("DRAWER_KEY_FOUND", "!unlocked and " + done("key")), ("DRAWER_LOCKED", "!unlocked"))
              + hint_waits("!" + done("key"), "HINT_KEY_FIRST")},
     attributes={"drawer": dict(no_hint_scale=True)},
     meta=sounds("unlock", "wood_slide"))

@@ -225,7 +225,7 @@ CHORES = {
         "Drag", completes("crate"), destination=(left + ASIDE[0] - CRATE[0], top + ASIDE[1] - CRATE[1]),
         drop_area=(ASIDE[0] - 70, ASIDE[1] - 130, 190, 170), drag_area=(60, 440, 400, 160), highlight="crate_place",
         sound_pickup="wood_slide", sound_drop="wood_slide"),
-    "winch": states("winch", "winch_cranked") + says("WINCH_BARE") + tag(
+    "winch": states("winch", "winch_cranked") + says(("WINCH_CRANK_FOUND", done("crank")), "WINCH_BARE") + tag(
         "Apply", action("switchlayer", fade_time=0, sound="winch"), fades("far_boat", False), fades("tow_line", False),
         fades("lost_boat", True), fades("flame", True), completes("winch"), object="crank")
     + hint_waits("!" + done("crank"), "WINCH_BARE"),

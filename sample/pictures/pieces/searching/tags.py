@@ -33,9 +33,11 @@ def sounds(*names):
     return tag("Sounds", *(tag("Sound", id=name, path=f"sounds/{name}.ogg") for name in names))
 
 
-def says(message, condition=None, holding="[none]"):
-    """What the player reads after a click on an object."""
-    return tag("Messages", tag("Click", message=message, condition=condition, object=holding))
+def says(*messages):
+    """What the player reads after a click on an object with empty hands: the first one whose condition holds. Each is a
+    text's id, or a pair of that and its condition."""
+    pairs = ((each, None) if isinstance(each, str) else each for each in messages)
+    return tag("Messages", *(tag("Click", message=message, condition=condition, object="[none]") for message, condition in pairs))
 
 
 def hint_waits(condition, message):
