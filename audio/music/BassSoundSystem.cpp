@@ -1,8 +1,5 @@
 #include "audio/music/BassSoundSystem.h"
 
-#include <algorithm>
-#include <utility>
-
 #include "framework/app/sound/MusicInterface.h"
 
 bool BassSoundSystem::LoadMusic(const std::string& path, Name name) {

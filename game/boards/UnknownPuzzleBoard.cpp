@@ -28,6 +28,6 @@ void UnknownPuzzleBoard::MouseDown(int, int, int button, int) {
     if (button == 0 && IsReadyForInput()) StartLevelFinish();
 }
 
-Board CreatePlaceholder(BaseApp& app, const LevelRecord& level) {
+Board CreateUnknownPuzzle(BaseApp& app, const LevelRecord& level) {
     return std::make_unique<UnknownPuzzleBoard>(app, level);
 }

@@ -17,4 +17,4 @@ private:
     LevelRecord level;
 };
 
-Board CreatePlaceholder(BaseApp& app, const LevelRecord& level);
+Board CreateUnknownPuzzle(BaseApp& app, const LevelRecord& level);

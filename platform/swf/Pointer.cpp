@@ -1,5 +1,6 @@
 #include "platform/swf/Pointer.h"
 
+#include <algorithm>
 #include <ranges>
 #include <utility>
 

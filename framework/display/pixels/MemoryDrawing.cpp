@@ -1,6 +1,5 @@
 // What a MemoryImage draws into its own pixels.
 #include <cmath>
-#include <vector>
 
 #include "framework/display/images/MemoryImage.h"
 #include "framework/display/pixels/ArgbMixes.h"

@@ -7,8 +7,8 @@
 class XmlFile;
 
 // A dialog over the whole screen whose controls slide with its picture. It deletes itself when it has closed, and
-// closes at once when its layout leaves the player no way to do so. Where whoever
-// opens it must hear that it has closed, take a BoardDialog.
+// closes at once when its layout leaves the player no way to do so. Where whoever opens it must hear that it has
+// closed, take a BoardDialog.
 class LayoutDialog : public CommonMenuWidget {
 public:
     explicit LayoutDialog(BaseApp& app);

@@ -2,7 +2,6 @@
 
 #include "framework/app/xml/XmlFile.h"
 #include "game/boards/StepSeconds.h"
-#include "game/boards/panels/InterfaceScore.h"
 #include "game/boards/panels/InterfaceTimer.h"
 #include "game/boards/panels/MinigamesButtons.h"
 #include "game/search/hints/MagicWandHint.h"

@@ -5,7 +5,6 @@
 #include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/boards/BaseBoard.h"
-#include "game/boards/panels/InterfaceScore.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/pictures/AppImage.h"
 #include "game/ispy/Level.h"

@@ -16,7 +16,6 @@
 #include "game/search/hints/BasicHint.h"
 
 class BaseBoard;
-class InterfaceScore;
 class XmlFile;
 
 namespace ispy {
