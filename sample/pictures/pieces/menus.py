@@ -1,6 +1,7 @@
-"""What the menus that are scenes are made of: layers cut from one drawing of the screen, and buttons among them."""
+"""What the menus that are scenes have in common: how their buttons look, and lights that breathe."""
 from pieces.letters import *
 from pieces.panels import *
+from pieces.scene_layers import *
 from pieces.searching.tags import *
 
 SCREEN = 0, 0, 1024, 768
@@ -12,35 +13,8 @@ FACES = {"layer": (("#2a1c2a", "#6b4540", "#432b35"), "#d0a052", PAPER, 0),
          "disabled": (*DULL, "#bfb3ac", 0)}
 
 
-class Menu:
-    """Gathers the pictures and layers of a scene in the folder "interface", from the bottom up."""
-
-    def __init__(self, name):
-        self.name, self.pictures, self.layers = name, {}, ""
-
-    def picture(self, name, area, drawing):
-        """Keeps what of a drawing lies in the area (left, top, width, height), and answers its path."""
-        x, y, width, height = area
-        self.pictures[f"{self.name}/{name}.png"] = picture(width, height, place(-x, -y, drawing))
-        return f"interface/{self.name}/{name}"
-
-    def layer(self, name, area, first, *frames, **attributes):
-        later = (tag("Image", path=self.picture(f"{name}_{i + 1}", area, frame)) for i, frame in enumerate(frames))
-        self.layers += tag("Layer", *later, name=name, path=self.picture(name, area, first), x=area[0], y=area[1], **attributes)
-
-    def button(self, name, area, draw, states=("layer", "hover", "pressed"), margin=14, **attributes):
-        """`draw(state)` gives each of its looks. Answers the attributes that name their layers."""
-        x, y, width, height = area
-        names = {state: name if state == "layer" else f"{name}_{state}" for state in states}
-        for state, layer in names.items():
-            self.layer(layer, (x - margin, y - margin, width + 2 * margin, height + 2 * margin), draw(state), **attributes)
-        return names
-
-    def plate_button(self, name, area, label, size=26):
-        return self.button(name, area, lambda state: labelled_plate(area, state, label, size))
-
-    def files(self, *meta):
-        return self.pictures | {f"{self.name}.xml": self.layers, f"{self.name}_meta.xml": "".join(meta)}
+def plate_button(menu, name, area, label, size=26):
+    return menu.button(name, area, lambda state: labelled_plate(area, state, label, size))
 
 
 def labelled_plate(area, state, label, size):

@@ -4,7 +4,7 @@ from pieces.menus import *
 from pieces.tea_house import *
 
 ILKA, SHEET = (362, 6), (232, 663, 768, 100)
-menu = Menu("ilkas_room")
+menu = SceneLayers("interface", "ilkas_room")
 
 
 def lying_cards(*cards):
@@ -59,4 +59,4 @@ menu.layer("sheet", SHEET, place(*SHEET[:2], frame(*SHEET[2:], GRAIN[::2]), corn
 files = menu.files(*(breathes(f"lamp_{number}", 130, 1.6, .8) for number in range(len(ROOM_LAMPS))), games,
                    tag("Description", descriptions("ROOM_NAME", "ROOM_WELCOME"), after="sheet"),
                    tag("LockedDescription", descriptions("ROOM_NAME", "ROOM_LOCKED"), after="sheet"),
-                   tag("BackBtn", id=200, **menu.plate_button("back", (24, 688, 184, 48), "Main menu")))
+                   tag("BackBtn", id=200, **plate_button(menu, "back", (24, 688, 184, 48), "Main menu")))

@@ -10,7 +10,7 @@ HORIZON = 400
 EYE = Camera(HORIZON, height=4.2, focal=800, middle=500)
 POSTS = 60, 46, 35.5, 27.5, 21.4, 16.6, 12.8, 9.7, 7.2
 LIGHTS = [f"light_{number}" for number in range(8)]
-menu = Menu("main_menu")
+menu = SceneLayers("interface", "main_menu")
 
 
 def middle(away):
@@ -92,7 +92,7 @@ BUTTONS = (("play", 100, (LEFT, 468, WIDE, 66), "Play", 42),
            ("extras", 107, (LEFT + WIDE - HALF, 660, HALF, 40), "Extras", 24),
            ("credits", 108, (LEFT, 708, HALF, 40), "Credits", 24),
            ("exit", 102, (LEFT + WIDE - HALF, 708, HALF, 40), "Exit", 24))
-buttons = "".join(tag("Button", id=number, **menu.plate_button(name, *look)) for name, number, *look in BUTTONS)
+buttons = "".join(tag("Button", id=number, **plate_button(menu, name, *look)) for name, number, *look in BUTTONS)
 buttons += tag("Button", tag("Text", font="fonts/Names18.txt", color="FBE3B4FF", color_o="FFF8E4FF", offset=(0, 15)),
                id=104, max_width=186, **menu.button("player", (22, 22, 256, 88), player_sign))
 BUTTON_LAYERS = [name for name, *_ in BUTTONS]

@@ -7,7 +7,7 @@ from pieces.menus import *
 from pieces.things import *
 
 WIDTH, HEIGHT, VIEW = 222, 250, (13, 13, 196, 150)
-menu = Menu("minigames_menu")
+menu = SceneLayers("interface", "minigames_menu")
 
 
 def stands(x, y, thing, size=1, turn=0):
@@ -77,4 +77,4 @@ menu.layer("wall", SCREEN, group(
       + clipped(box(x - 30, 0, 60, y + 19), place(x, y + 142, lantern(), size=1.8)) for x, y in LAMPS),
     letters(512, 74, 58, "Minigames", spacing=2), letters(512, 112, 25, "For the hours when the fleet is in", AMBER, .5, ITALIC)))
 entries = "".join(entry(number, *one) for number, one in enumerate(ENTRIES))
-files = menu.files(entries, tag("BackBtn", id=200, **menu.plate_button("back", (412, 704, 200, 48), "Main menu")))
+files = menu.files(entries, tag("BackBtn", id=200, **plate_button(menu, "back", (412, 704, 200, 48), "Main menu")))

@@ -3,6 +3,7 @@ from pieces import band
 from pieces.chapel.wall import *
 from pieces.chapter import journal_scripts
 from pieces.room import model
+from pieces.scene_layers import SceneLayers
 from pieces.searching.tags import *
 from pieces.story import lesson, story, tip
 
@@ -11,16 +12,8 @@ SKETCH = (12, 224, 296)  # its corner and width: as large as the wall beside the
 ROUNDEL = 60
 ROUNDELS = {name: (LEFT + 144 + 90 * i, TOP + HEIGHT + 41) for i, name in enumerate(("wreck", "ferry", "lighthouse", "seal", "buoy"))}
 FOLDER = "chapel_window/"
-files, layers = {}, []
-
-
-def layer(name, area, *frames, **attributes):
-    """Cuts the area out of drawings of the whole screen."""
-    x, y, width, height = area
-    paths = [FOLDER + name + (f"_{i}" if i else "") for i in range(len(frames))]
-    files.update({path + ".png": picture(width, height, place(-x, -y, frame)) for path, frame in zip(paths, frames)})
-    layers.append(tag("Layer", *(tag("Image", path="minigames/" + path) for path in paths[1:]),
-                      name=name, path="minigames/" + paths[0], x=x, y=y, **attributes))
+chapel = SceneLayers("minigames", "chapel_window")
+layer = chapel.layer
 
 
 def roundel(name, ground):
@@ -66,29 +59,26 @@ shine = group(*(line(curve(stretch), "#ffe9a0", 26) for stretch in WAY), filter=
 layer("whole", (LEFT, TOP, WIDTH, HEIGHT), lit + place(LEFT, TOP, blur("shine", 8), shine, way("#fffbe0"), glow(586, 66, 150)), visible=False)
 for name, (x, y) in ROUNDELS.items():
     layer(name, (x - ROUNDEL // 2, y - ROUNDEL // 2, ROUNDEL, ROUNDEL), roundel(name, "#4a8cc4"))
-    files[f"{FOLDER}{name}.ps"] = light_at(x, y)
 layer("marks_lit", (LEFT + 108, TOP + HEIGHT + 6, 432, 70), group(*(roundel(name, "#ffd98a") for name in ROUNDELS)), visible=False)
 
 WINDOW, SEA_AND_SILL = (LEFT, TOP, WIDTH, HEIGHT), (LEFT, TOP + HORIZON, WIDTH, HEIGHT - HORIZON + 80)
 swapping = [tip("TIP_PANES", WINDOW, "below"), tip("TIP_PANES_SKETCH", (4, 214, 312, 222), "right")]
-files |= {
-    "chapel_window.xml": "".join(layers),
-    "chapel_window_meta.xml": "".join((
-        tag("Goal", id="GOAL_CHAPEL_WINDOW"),
-        tag("Ambient", name="chapel"),
-        tag("Recharge", hint=15, skip=120),
-        sounds("block_swap", "block_inplace", "block_assembled", "block_light_loop", "block_lit1", "block_final"),
-        tag("Effect", name="motes", particles="ps/chapel/motes.ps", x=160, y=484),
-        tag("Swap", *(tag("Cell", layer=name, inplace=name + "_lit") for name in panes), select="ps/chapel/chosen.ps"),
-        tag("ClickOrder", *(tag("Button", layer=name, order=order, particles=f"minigames/{FOLDER}{name}.ps")
-                            for order, (name, *_) in enumerate(MARKS)), hint_time=6),
-        tag("Object", states("chapel"),
-            tag("Click", action("layerstate", layer="marks_lit", visible=True, fade_time=0),
-                action("layerstate", layer="whole", visible=True, fade_time=1.5), action("timer", id="admired", time=2.5)),
-            tag("OnTimer", action("changeflag", set="finished"), timer_id="admired"), name="Finisher"),
-        # Whoever skips the puzzle sees the window all the same.
-        journal_scripts("chapel_window", action("layerstate", layer="whole", visible=True, fade_time=.5, condition="!finished")))),
-    "chapel_window_story.xml": story(
-        tag("Help", lesson(swapping + [tip("TIP_PANES_HINT", band.MINIGAME_HINT, "right")]),
-            lesson([tip("TIP_PANES_MARKS", SEA_AND_SILL, "above")], "fire_all_stones", reset=None)), tutorial=swapping),
-}
+files = chapel.files(
+    tag("Goal", id="GOAL_CHAPEL_WINDOW"),
+    tag("Ambient", name="chapel"),
+    tag("Recharge", hint=15, skip=120),
+    sounds("block_swap", "block_inplace", "block_assembled", "block_light_loop", "block_lit1", "block_final"),
+    tag("Effect", name="motes", particles="ps/chapel/motes.ps", x=160, y=484),
+    tag("Swap", *(tag("Cell", layer=name, inplace=name + "_lit") for name in panes), select="ps/chapel/chosen.ps"),
+    tag("ClickOrder", *(tag("Button", layer=name, order=order, particles=f"minigames/{FOLDER}{name}.ps")
+                        for order, (name, *_) in enumerate(MARKS)), hint_time=6),
+    tag("Object", states("chapel"),
+        tag("Click", action("layerstate", layer="marks_lit", visible=True, fade_time=0),
+            action("layerstate", layer="whole", visible=True, fade_time=1.5), action("timer", id="admired", time=2.5)),
+        tag("OnTimer", action("changeflag", set="finished"), timer_id="admired"), name="Finisher"),
+    # Whoever skips the puzzle sees the window all the same.
+    journal_scripts("chapel_window", action("layerstate", layer="whole", visible=True, fade_time=.5, condition="!finished")))
+files |= {f"{FOLDER}{name}.ps": light_at(*middle) for name, middle in ROUNDELS.items()}
+files["chapel_window_story.xml"] = story(
+    tag("Help", lesson(swapping + [tip("TIP_PANES_HINT", band.MINIGAME_HINT, "right")]),
+        lesson([tip("TIP_PANES_MARKS", SEA_AND_SILL, "above")], "fire_all_stones", reset=None)), tutorial=swapping)
