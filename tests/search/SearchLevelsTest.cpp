@@ -41,10 +41,12 @@ INSTANTIATE_TEST_SUITE_P(Sample, SearchLevel,
 // Nobody aims at the iron of a horseshoe.
 TEST(Reach, HoldsWhatAThingSurrounds) {
     SampleGame game;
-    Player player(game, {.level = "Shadows on the Chart"});
-    const ispy::Level& level = player.WaitFor<K7ISpyBoard>()->GetLevel();
-    const Rect shoe = level.FindLayer("horseshoe")->GetRect();
-    EXPECT_EQ(level.ObjectAt(shoe.x + shoe.width / 2, shoe.y + shoe.height / 2), level.FindObject("horseshoe"));
+    for (const auto& [name, thing] : {std::pair("Shadows on the Chart", "horseshoe"), {"Old Lighthouse", "lifebuoy"}}) {
+        Player player(game, {.level = name});
+        const ispy::Level& level = player.WaitFor<K7ISpyBoard>()->GetLevel();
+        const Rect place = level.FindLayer(thing)->GetRect();
+        EXPECT_EQ(level.ObjectAt(place.x + place.width / 2, place.y + place.height / 2), level.FindObject(thing));
+    }
 }
 
 class MainScene : public SearchLevel {};

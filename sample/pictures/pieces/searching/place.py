@@ -8,7 +8,7 @@ from pieces.render import render
 from pieces.searching.silhouette import Silhouette
 from pieces.searching.tags import tag
 
-GROW, SHRINK = 12, 7  # A click near a thing still hits it, and so does one into its slits and holes.
+GROW, SHRINK = 20, 17  # A click near a thing still hits it, and so does one into its slits and holes.
 
 
 def _filter(name, *steps, area='x="-.6" y="-.6" width="2.2" height="2.2"'):
@@ -23,7 +23,8 @@ FILTERS = (_filter("cast", '<feGaussianBlur stdDeviation="2"/><feOffset dx="2" d
            + _filter("white", _flat(1, 1, 1, 1))
            + _filter("black", _flat(0, 0, 0, 1))
            + _filter("reach", _flat(1, 1, 1, 14),
-                     *(f'<feMorphology operator="{way}" radius="{size}"/>' for way, size in (("dilate", GROW), ("erode", SHRINK))),
+                     *(f'<feMorphology operator="{way}" radius="{step}"/>'  # rsvg-convert goes no further than 10 in one step.
+                       for way, size in (("dilate", GROW), ("erode", SHRINK)) for step in (10, size - 10)),
                      area='filterUnits="userSpaceOnUse" width="4096" height="768"')
            + _filter("opaque", '<feColorMatrix values="1 0 0 0 0  0 1 0 0 0  0 0 1 0 0  0 0 0 255 0"/>'))
 
