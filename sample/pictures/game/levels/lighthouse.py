@@ -234,7 +234,7 @@ CHORES = {
     + hint_waits("!" + done("storm_lantern"), "FLAME_BARE"),
     "telescope": tag("Click", action(
         "zoom", action("message", message="FLEET_SEEN"), action("completetask", task="telescope", once=True),
-        source=(360, 190, 340, 256), dest=(0, 0, 1024, 768), time=1.2, delay=2)),
+        source=(426, 220, 256, 192), dest=(0, 0, 1024, 768), time=1.2, delay=2)),
 }
 
 finale = Search(
