@@ -86,7 +86,7 @@ def fairway():
     columns, top, deck, waste = range(176, 777, 120), 76, (410, 474), (530, 474)
     game = tag("Game", deck_at(deck, opened=waste), sliding_tray(312),
                *(tag("Group", position=(x, top), offset=(0, 19), count=6) for x in columns), effects(),
-               tag("WrongClick", font="fonts/Bold36.txt", color="5A8CF0FF"), type="fairway", hint_time=8, hl_delay=.15)
+               tag("WrongClick", font="fonts/Bold36.txt", color="FFC867FF"), type="fairway", hint_time=8, hl_delay=.15)
     tips = [tip("TIP_FAIRWAY_WASTE", spot(*waste, *waste), "above"),
             tip("TIP_FAIRWAY_PILES", spot(columns[0], top, columns[-1], top + 95), "below"),
             tip("TIP_FAIRWAY_DECK", spot(*deck, *deck), "above")]

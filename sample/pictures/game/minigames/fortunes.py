@@ -77,7 +77,7 @@ def scroll(x, y, width, height):
 def charm():
     """A brass hand on the tassel of the left lamp."""
     fingers = "M-9 26V12M-3 26V8M3 26V8M9 26V12"
-    return place(53, 72, group(rod(fingers, BRASS, 6), rod("M-10 34L-18 26", BRASS, 6), solid(oval(0, 31, 13, 12), BRASS, "ball"),
+    return place(21, 44, group(rod(fingers, BRASS, 6), rod("M-10 34L-18 26", BRASS, 6), solid(oval(0, 31, 13, 12), BRASS, "ball"),
                                dots(IVORY, 5, (0, 31)), dots(TEAL, 3, (0, 31))), turn=180)
 
 
