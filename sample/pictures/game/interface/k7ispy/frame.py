@@ -83,11 +83,11 @@ def nameplate():
 
 
 def compass():
+    """Inlaid in the wood, so that nobody takes it for a button."""
     points = "".join(
         place(0, 0, shape("M0 0L-6 -7L0 -38Z", "#f3cd84"), shape("M0 0L6 -7L0 -38Z", "#94672f"), turn=45 * i,
               size=.62 if i % 2 else 1) for i in (1, 3, 5, 7, 0, 2, 4, 6))
-    return picture(96, 96, solid(oval(48, 48, 43), "#2a2440", "ball"), brass_ring(48, 48, 43, 4),
-                   place(48, 48, line(oval(0, 0, 28), BRASS, 1, opacity=.6), points, ball(0, 0, 4, BRASS)))
+    return picture(96, 96, place(48, 48, line(oval(0, 0, 43) + oval(0, 0, 28), BRASS, 1), points, opacity=.5))
 
 
 def mask():
@@ -111,7 +111,7 @@ files = {
     "compass.png": compass(),
     "tab_normal.png": tab_picture(("#2a1c2a", "#4f3338", "#33232f"), "#8f6b3e", 2),
     "tab_hover.png": tab_picture(WOODS["normal"], "#d0a052", 2),
-    "tab_down.png": tab_picture(WOODS["hover"], GOLD, 0),
+    "tab_down.png": tab_picture(WOODS["normal"], GOLD, 0),
     **state_pictures("small", *MENU[2:], plain(*MENU[2:])),
     **state_pictures("wide", *WIDE, plain(*WIDE)),
     "skip_empty.png": picture(*WIDE, plate(*WIDE, ("#1a1526", "#2b2740", "#1d1a30"), "#8f6b3e", .1)),
