@@ -65,8 +65,8 @@ def pools():
 
 def player_sign(state):
     area = x, y, width, _ = 22, 22, 256, 88
-    words = "Good evening," if state == "layer" else "Somebody else?"
-    return labelled_plate(area, state, "", 0) + letters(x + width / 2, y + 33, 21, words, AMBER, .5, ITALIC)
+    words, colour = ("Good evening,", AMBER) if state == "layer" else ("Somebody else?", FACES[state][2])
+    return labelled_plate(area, state, "", 0) + letters(x + width / 2, y + 33, 21, words, colour, .5, ITALIC)
 
 
 land = (hills(HORIZON, 120, "#6b5a80", 4) + hills(HORIZON, 66, "#524c78", 9) + town(330, 850, HORIZON, 1.02, rise=56)

@@ -34,7 +34,7 @@ def players():
     layout = ('<Background path="interface/players"/>\n'
               + button_row(width, 446, "new_button", "delete_button", "ok_button", gap=12)
               + f'<List x="110" y="{top}" w="340" h="{step - 2}" gap="2" num="8" font="fonts/Plain24.txt" '
-              'color="6F6A7CFF" color_hover="141D3AFF" color_selected="A8321EFF"/>\n')
+              'color="6F6A7CFF" color_hover="A8321EFF" color_selected="141D3AFF"/>\n')
     return {"players.png": sheet(width, height, "Who is playing?", ruled), "players.xml": layout}
 
 

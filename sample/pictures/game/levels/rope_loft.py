@@ -28,7 +28,7 @@ def reel(colour):
 
 
 def chalked(x, y, text):
-    return group(letters(x, y, 15, text, CHALK, style="font-style='italic'", shadow=False), opacity=.75)
+    return letters(x, y, 15, text, CHALK, style="font-style='italic'", shadow=False)
 
 
 def missing(path):
