@@ -124,7 +124,7 @@ PAGES = {
         + at(114, 172, harbour.lighthouse(116, "#b9aec8")) + glow(114, 48, 60) + at(262, 200, boats.hull(110, 26, RED)),
         "The boat is found without a scratch, and the flame is ours again. Oswin said thank you. I have noted the date."),
     "ending": (
-        "Nine Lanterns", "Home, with a lit lantern in my lap.",
+        "Nine Lanterns", "Put ashore first. Somebody must catch the rope.",
         dusk() + each(lambda x, y, size: at(x, y, boats.smack(), size), (34, 150, .26), (166, 143, .14), (286, 218, .3)) + breakwater(9),
         "It caught at the first try. The fleet came in one behind the other, and I counted them twice. All home."),
     "afterword": (
