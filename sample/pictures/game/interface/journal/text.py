@@ -185,7 +185,7 @@ def blocks(name, title, intent, drawing, outcome):
                 page_break=(drawing is not None and name != "title") or None, interval=8)
             + (tag("Block", level=begun, text=intent, font="fonts/Story18.txt", color="5B3B45FF", interval=16) if intent else "")
             + (tag("Block", level=won, image=f"{FOLDER}{name}_sketch", abs=-1, align=0, offset=(0, SKETCH_TOP)) if name in SKETCHES else "")
-            + (tag("Block", level=won, image=FOLDER + name, scale=.8 if name == "ending" else None) if drawing else "")
+            + (tag("Block", level=won, image=FOLDER + name, scale=.7 if name == "ending" else None) if drawing else "")
             + tag("Block", level=won, text=outcome, align=-1))
 
 
