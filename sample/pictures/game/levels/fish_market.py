@@ -13,7 +13,7 @@ shore = hills(HORIZON, 80, "#6b5a80", 4)
 houses = town(380, 700, HORIZON, .9, seed=8, rise=56)
 evening = sky(HORIZON) + shore + mist(HORIZON - 50, 80) + sea(HORIZON, "")
 paving = solid(box(0, QUAY - 8, 1024, 14), "#7d7793", "fall") + cobbles(HORIZON - 40, QUAY + 4)
-NINE = [(404 + 29 * number, number != 1) for number in range(9)]
+NINE = [(404 + 29 * number, number < 8) for number in range(9)]
 mole = shape(box(340, HORIZON + 14, 360, 9), "#343658", filter="url(#rough)") + "".join(
     place(x, HORIZON + 15, lantern(lit), size=.42) + (glow(x, HORIZON - 18, 20) + gleam(x, HORIZON + 25, 10, 34, seed=x) if lit else "")
     for x, lit in NINE)

@@ -230,8 +230,7 @@ CHORES = {
         fades("lost_boat", True), fades("flame", True), completes("winch"), object="crank")
     + hint_waits("!" + done("crank"), "WINCH_BARE"),
     "lost_boat": says("FLAME_BARE") + tag(
-        "Apply", fades("flame", False), completes("lost_boat", sound="kindle"), object="storm_lantern")
-    + hint_waits("!" + done("storm_lantern"), "FLAME_BARE"),
+        "Apply", fades("flame", False), completes("lost_boat", sound="kindle"), object="storm_lantern"),
     "telescope": tag("Click", action(
         "zoom", action("message", message="FLEET_SEEN"), action("completetask", task="telescope", once=True),
         source=(426, 220, 256, 192), dest=(0, 0, 1024, 768), time=1.2, delay=2)),
@@ -241,11 +240,14 @@ finale = Search(
     "lighthouse", tower, "hammer saw bat frog kettle boot nest padlock bugle paintbrush crab cog_1 cog_2 cog_3 "
     "pliers spanner lifebuoy snail jug bottle bottled_ship funnel",
     first="crate cupboard storm_lantern winch telescope",
-    after={"crank": "crate", "lost_boat": "winch"},
+    after={"crank": "crate", "lost_boat": "[last]"},
     close_ups=[close_up],
     scripts={**{name: HAND + script for name, script in CHORES.items()},
              "crank": tag("Tarvik") + tower.item("crank"),  # Not among the things to find, which may not be covered.
              "storm_lantern": inside.item("storm_lantern"),
+             # It answers clicks itself until the boat's turn has come, and then lets them through.
+             "flame": tag("Messages", tag("Click", message="FLAME_LAST")) + tag(
+                 "FlagChanged", action("layerstate", layer="flame", transparent=False), state="[lost_boat_activated]", once=True),
              "cupboard": states("cupboard", "cupboard_ajar") + HAND + tag(
                  "Click", action("switchlayer", fade_time=0, once=True),
                  close_up.opens(sound="wood_slide"))},

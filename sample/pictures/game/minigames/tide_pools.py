@@ -33,7 +33,7 @@ def shore():
     x, y, width, height = FIELD.rect
     pool = box(x - 22, y - 22, width + 44, height + 44, 30)
     land = hills(HORIZON, 46, "#5d527e", 4) + town(20, 330, HORIZON, .52, rise=40) + place(930, HORIZON, lighthouse(70), size=.7)
-    posts = [(350 + 52 * i, HORIZON + 4 - .3 * i, 44 - 2 * i, i > 0) for i in range(9)]
+    posts = [(350 + 52 * i, HORIZON + 4 - .3 * i, 44 - 2 * i, i < 8) for i in range(9)]
     rim = ([(x + along, edge) for along in range(-20, width + 40, 46) for edge in (y - 26, y + height + 27)]
            + [(edge, y + along) for along in range(8, height, 33) for edge in (x - 34, x + width + 34)])
     stones = [(rng.uniform(-10, 300), down, rng.uniform(8, 14) + down / 24) for down in range(215, 800, 11)]

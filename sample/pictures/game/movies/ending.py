@@ -46,13 +46,14 @@ def nine_lights(time):
 
 
 def coming_home(time):
+    """Without Mirela and Quillan: beside them, the boat that passes would be a toy."""
     view = View(right=1400 - 95 * time)
 
     def inside(put):
         for rig, (x, y, size) in enumerate(((1130, 440, .34), (1800, 452, .42), (1420, 476, .62))):
             yield from sailing(put, time, rig, x - 68 * time, y, size, way=-1)
 
-    yield from breakwater_side(time, view, [1] * 9, inside, LATE)
+    yield from breakwater_side(time, view, [1] * 9, inside, LATE, with_friends=False)
     yield from sailing(view.layer(1), time, 0, 2330 - 138 * time, 652, 1.2, way=-1)
     yield from gulls(view.layer(.4), time, 1500, 140, -75)
 

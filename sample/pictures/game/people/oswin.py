@@ -10,7 +10,7 @@ SKIN, BEARD, STRAND = "#dfa17e", "#cfcbd0", "#7f7c98"
 def oilskin():
     body = "M108 226C80 250 36 256 26 296C18 360 40 440 42 600H262C262 480 280 370 270 298C260 262 220 250 196 228Z"
     toggles = "".join(place(178, y, toggle()) for y in (372, 432, 492, 552))
-    tear = shape("M100 486l12 2l8 -3l16 3l-3 12l3 9l-2 13l-12 -11l-4 -9l-11 -6Z", LINING) + shape("M100 486l34 36l-24 -2l-9 -12Z", "#2c4a80")
+    tear = shape("M121 428l12 2l8 -3l16 3l-3 12l3 9l-2 13l-12 -11l-4 -9l-11 -6Z", LINING) + shape("M121 428l34 36l-24 -2l-9 -12Z", "#2c4a80")
     return group(cloth(body, OILSKIN, haze("M164 300h9V600h-9Z", FOLD, .8, 2), line("M174 320V600", GLOSS, 1.4, opacity=.5),
                        strokes(GLOSS, .35, (196, 268, 240, 272, 258, 306, 4), (128, 340, 134, 380, 128, 420, 3)),
                        strokes(FOLD, .5, (236, 320, 232, 420, 238, 600, 7), (204, 470, 212, 540, 208, 600, 5)),

@@ -105,7 +105,7 @@ TOWN = Prop(-60, SHORE - 330, 1010, 450,
 WALL = Prop(-10, WALK - 14, NINTH + 190, 180, masonry())
 
 
-def breakwater_side(time, view, lit, behind=lambda put: (), dusk=(1, 1, 1)):
+def breakwater_side(time, view, lit, behind=lambda put: (), dusk=(1, 1, 1), with_friends=True):
     yield from view.layer(0)(BAY, tint=dusk)
     yield from view.layer(.08)(HILLS, tint=dusk)
     far, put = view.layer(.22), view.layer(1)
@@ -120,7 +120,8 @@ def breakwater_side(time, view, lit, behind=lambda put: (), dusk=(1, 1, 1)):
             yield from shimmer(put, time, x, WATERLINE + 8, alpha=bright * .8)
             yield from put(GLOW, x, WALK + 26, 1.3, down=.36, alpha=bright * .3)
             yield from post(put, time, x, WALK, 235, bright)
-    yield from friends(put, time, NINTH - 118, WALK + 3, 1.16)
+    if with_friends:
+        yield from friends(put, time, NINTH - 118, WALK + 3, 1.16)
 
 
 # The open sea.

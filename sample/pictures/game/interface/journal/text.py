@@ -1,9 +1,11 @@
 """What Mirela writes and paints in the journal: a page for each level of the story. Its title and first line are there
 when the level is next; its picture and the rest when it is won, and a sketch at the foot of the page."""
-from pieces import boats, charts, deck, harbour, market, people, room, tea_house
+from pieces import boats, charts, deck, harbour, market, people, room, shore, tiles
+from pieces.chapel import wall as chapel
 from pieces.chapter import CHAPTER, WITHOUT_SCENE
 from pieces.letters import *
 from pieces.oilskin import torn_corner
+from pieces.render import drawn
 from pieces.searching.tags import tag
 from pieces.things import *
 
@@ -45,25 +47,21 @@ def card(x, turn, value, suit):
     return laid(x, 130 + abs(turn), at(-36, -50, deck.face(value, suit)), 1.05, turn)
 
 
-def tile(x, y, sign, size):
-    return laid(x, y, shape(box(-27, -32, 58, 74, 7), TEAL) + solid(box(-30, -38, 58, 74, 7), IVORY, "side") + at(-1, 0, sign, size))
+def tile(x, y, name):
+    return laid(x, y, at(-tiles.DEPTH, 0, tiles.side()) + tiles.tile(tiles.THINGS[name]), .8)
 
 
 def window():
-    arch = "M100 220V100Q100 36 180 16Q260 36 260 100V220Z"
-    view = (shape(box(100, 0, 160, 140), AMBER) + shape(box(100, 0, 160, 76), "#7f6fb0") + shape(box(100, 140, 160, 90), "#4a7fc0")
-            + at(226, 146, harbour.lighthouse(74, IVORY)) + line("M128 200Q200 206 190 176T224 150", GOLD, 3, stroke_dasharray="2 7")
-            + at(134, 196, charts.ship(), 1.2))
-    return (shape(box(0, 0, WIDTH, HEIGHT), "#5b5479", filter="url(#stone)") + glow(180, 120, 190, .6) + clipped(arch, view, line(
-        "M153 0V220M207 0V220M100 76H260M100 140H260M100 180H260", IRON, 2)) + lines(arch, (IRON, 9), ("#a79bb4", 4))
-            + at(56, 214, room.candle(), 1.5) + at(304, 214, room.candle(26), 1.5))
+    glass = drawn(picture(chapel.WIDTH, chapel.HEIGHT, chapel.window(), chapel.bars(6, 4)))
+    return (shape(box(0, 0, WIDTH, HEIGHT), "#5b5479", filter="url(#stone)") + glow(180, 120, 190, .6)
+            + at(73, 44, chapel.opening(0, 0, 56, 30) + glass, .33) + at(36, 212, room.candle(), 1.5) + at(324, 212, room.candle(26), 1.5))
 
 
 # Title; what she sets out to do; the picture; what came of it. What has no picture stands on the page before.
 PAGES = {
     "title": (
         "The Book of Charts", "Property of Mirela, chart mender. The paw prints are not mine.",
-        shape(box(0, 0, WIDTH, HEIGHT), charts.SHEET) + at(180, 118, charts.chart(), .42) + ball(215, 135, 3.4, AMBER) + laid(300, 220, people.quillan(), 1.9),
+        shape(box(0, 0, WIDTH, HEIGHT), charts.SHEET) + at(180, 118, charts.chart(), .42) + ball(215, 135, 3.4, AMBER) + laid(280, 214, people.quillan(), 1.9),
         "Valdoran and its breakwater, forty-first edition. With nine lanterns, which lead the ships home."),
     "intro": (
         "Eight Lanterns", "To be read by anybody who finds me on the breakwater in the dark.",
@@ -102,9 +100,9 @@ PAGES = {
         "The cards show a borrower, and a worried one. Where he went is a second question, and those have a price."),
     "tiles": (
         "Ilka’s Tiles", "The price is a game of tiles. I am told nobody plays her twice.",
-        shape(box(0, 0, WIDTH, HEIGHT), "#3f6a5c", filter="url(#cloth)") + glow(180, 110, 200, .4, "halo")
-        + each(tile, (84, 78, starfish(), .8), (148, 78, charts.rose(24), .9), (212, 78, scallop(), .9), (276, 78, butterfly(), .7),
-               (116, 160, butterfly(), .7), (180, 160, scallop(), .9), (252, 168, starfish(), .8)),
+        shape(box(0, 0, WIDTH, HEIGHT), "#34508a", filter="url(#paper)") + glow(180, 110, 200, .4, "halo")
+        + each(tile, (64, 34, "starfish"), (124, 34, "lantern"), (184, 34, "scallop"), (244, 34, "anchor"),
+               (94, 122, "anchor"), (154, 122, "scallop"), (228, 130, "starfish")),
         "I won, or was allowed to. She sends us to the chapel. It was not the tiles that told her: she has a window."),
     "chapel_window": (
         "The Chapel Window", "What did he come to see? The panes have been washed, alas.",
@@ -113,7 +111,7 @@ PAGES = {
     "ferry_landing": (
         "The Ferry Landing", "Oswin says ten words a day. I mean to have all of them.",
         dusk(120) + at(220, 150, boats.ferry(), 1.7) + ground(186, "#6d463c") + laid(70, 206, market.bollard(), 1.6)
-        + each(lambda x, y: laid(x, y, coin(), 1.1), (170, 204), (204, 208), (238, 204)),
+        + each(lambda x, y: laid(x, y, shore.coin(), .5), (170, 204), (204, 208), (238, 204)),
         "Beaten at coins, he owned up. His old boat slipped her rope, and no other flame gets through that mist. He might have asked."),
     "boat": (
         "Oswin’s Boat", "He rows, I rummage. Forty years of nets lie in the way.",
@@ -126,7 +124,7 @@ PAGES = {
         + at(114, 172, harbour.lighthouse(116, "#b9aec8")) + glow(114, 48, 60) + at(262, 200, boats.hull(110, 26, RED)),
         "The boat is found without a scratch, and the flame is ours again. Oswin said thank you. I have noted the date."),
     "ending": (
-        "Nine Lanterns", "Home, with a lit lantern in my lap.",
+        "Nine Lanterns", "Put ashore first. Somebody must catch the rope.",
         dusk() + each(lambda x, y, size: at(x, y, boats.smack(), size), (34, 150, .26), (166, 143, .14), (286, 218, .3)) + breakwater(9),
         "It caught at the first try. The fleet came in one behind the other, and I counted them twice. All home."),
     "afterword": (
@@ -148,7 +146,7 @@ SKETCHES = {
     "tea_house": (at(150, 76, PALM, 1.1) + at(224, 74, room.cup(), 1.5), "M137 51Q150 60 165 47M136 60Q152 58 163 54M147 74Q146 60 157 52M222 34q-7 -7 0 -14t0 -13"),
     "tiles": (at(180, 44, spyglass(), 1.5, -12), ""),
     "chapel_window": (at(160, 76, market.bucket(), 1.1), oval(206, 60, 9) + oval(224, 42, 6) + oval(212, 26, 4) + oval(238, 62, 5)),
-    "ferry_landing": (at(150, 74, purse(), 1.3) + at(208, 62, coin()) + at(234, 66, coin()) + at(262, 60, coin(), 1, 30), ""),
+    "ferry_landing": (at(150, 74, purse(), 1.3) + at(208, 62, shore.coin(), .46) + at(234, 66, shore.coin(), .46) + at(262, 60, shore.coin(), .46, 30), ""),
     "boat": (at(160, 76, SANDWICH, 1.2) + at(222, 70, charts.paws(), .6), "M112 54q8 8 16 0t16 0t16 0t16 0M192 72h2M198 64h2M201 74h1"),
     "lighthouse": (at(180, 78, bell(), 1.2, 14), "M132 30q-8 14 0 28M120 24q-12 20 0 40M222 26q8 14 0 28M234 20q12 20 0 40"),
 }
@@ -187,7 +185,7 @@ def blocks(name, title, intent, drawing, outcome):
                 page_break=(drawing is not None and name != "title") or None, interval=8)
             + (tag("Block", level=begun, text=intent, font="fonts/Story18.txt", color="5B3B45FF", interval=16) if intent else "")
             + (tag("Block", level=won, image=f"{FOLDER}{name}_sketch", abs=-1, align=0, offset=(0, SKETCH_TOP)) if name in SKETCHES else "")
-            + (tag("Block", level=won, image=FOLDER + name, scale=.8 if name == "ending" else None) if drawing else "")
+            + (tag("Block", level=won, image=FOLDER + name, scale=.7 if name == "ending" else None) if drawing else "")
             + tag("Block", level=won, text=outcome, align=-1))
 
 
