@@ -226,7 +226,7 @@ template <class Kind> void ReadScene(const std::string& path) {
     GetApp();
     const fs::path before = fs::current_path();
     fs::current_path(GetFolder().path);
-    fs::copy_file(path, "scene_meta.xml", fs::copy_options::overwrite_existing);
+    GetFolder().Write("scene_meta.xml", GetFolder().Read("scene.xml"));  // the fuzzer's timer breaks off fs::copy_file
     {
         NotingHost host;
         Kind level;

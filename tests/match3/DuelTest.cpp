@@ -145,6 +145,8 @@ TEST_F(Duel, NeverStallsOnAGridThatKeepsRunningOutOfMoves) {
 }
 
 TEST_F(Duel, AFileThatMakesNoSenseIsToldAndLeft) {
+    game.Replace(cFile, "type=\"6\" coeff=\"1.35\"", "type=\"6\" coeff=\"0\"");
+    ExpectToBeLeftWithoutAWin("Ferry Landing", "no coins");
     game.Replace(cFile, "<Grid ", "<Lattice ");
     ExpectToBeLeftWithoutAWin("Ferry Landing", "1 to 64");
     game.Remove("minigames/ferry_landing.xml");

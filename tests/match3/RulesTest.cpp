@@ -53,6 +53,21 @@ TEST(Moves, AreRankedByCoinsAndThenByLength) {
     }
 }
 
+TEST(Moves, NeedALineAndACellBesideIt) {
+    const auto canHaveMove = [](int width, int height) {
+        for (int position = 0; position < 1 << width * height; ++position) {
+            TypeGrid types(width, height);
+            for (int cell = 0; cell < width * height; ++cell)
+                types.Set({cell % width, cell / width}, position >> cell & 1 ? "A" : "B");
+            if (Match3Matcher(types).FindLines().empty() && !ListMoves(types).empty()) return true;
+        }
+        return false;
+    };
+    for (int width = 1; width <= 4; ++width)
+        for (int height = 1; height <= 4; ++height)
+            EXPECT_EQ(HasRoomForMove(width, height), canHaveMove(width, height)) << width << " x " << height;
+}
+
 TEST(Turns, PassAfterAPlainLineAndPayForCoins) {
     struct Turn {
         std::vector<std::pair<int, int>> passes;  // elements, and the coins among them

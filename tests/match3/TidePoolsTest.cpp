@@ -159,6 +159,7 @@ TEST_F(TidePools, AFileThatMakesNoSenseIsToldAndLeft) {
     const std::string sound = game.Read(cFile);
     const std::array<const char*, 3> faults[] = {
         {"<Grid width=\"9\"", "<Grid width=\"2000000000\"", "1 to 64"},
+        {"<Grid width=\"9\" height=\"8\"", "<Grid width=\"1\" height=\"3\"", "too small"},
         {"cel_height=\"68\"", "", "no size"},
         {"max_speed=\"900\"", "", "no speed"},
         {"max_at_a_time=\"1\"", "", "max_at_a_time"},
@@ -169,6 +170,8 @@ TEST_F(TidePools, AFileThatMakesNoSenseIsToldAndLeft) {
         game.Replace(cFile, text, by);
         ExpectToBeLeftWithoutAWin("Tide Pools", told);
     }
+    game.Replace("minigames/low_tide.xml", "type=\"6\" coeff=\"1\"", "type=\"6\" coeff=\"0\"");
+    ExpectToBeLeftWithoutAWin("Low Tide", "has the type \"6\"");
     game.Replace("minigames/low_tide.xml", "<place type=\"2\"", "<place type=\"whale\"");
     ExpectToBeLeftWithoutAWin("Low Tide", "whale");
     game.Remove("minigames/low_tide.xml");

@@ -3,6 +3,7 @@
 #include "framework/app/diagnosis/TellProblem.h"
 #include "game/minigames/grid/GridReaders.h"
 #include "game/minigames/match3/rules/Match3Matcher.h"
+#include "game/minigames/match3/rules/Move.h"
 
 namespace GameMatch3 {
 
@@ -37,7 +38,9 @@ bool Match3Field::CheckPlayable(XmlFile& file) const {
         if (!holds) TellProblem(file.GetChild(element), problem);
         return holds;
     };
-    return grid.width > 0 && require(cells.HasSize(), "Grid", "the cells of the \"Grid\" have no size") &&
+    return grid.width > 0 &&
+           require(HasRoomForMove(grid.width, grid.height), "Grid", "the \"Grid\" is too small for a move") &&
+           require(cells.HasSize(), "Grid", "the cells of the \"Grid\" have no size") &&
            require(factory.TotalWeight() > 0, "Element", "no \"Element\" has a \"type\" and a \"coeff\"") &&
            require(falling.physics.Moves(), "FallingElements", "the \"FallingElements\" have no speed");
 }

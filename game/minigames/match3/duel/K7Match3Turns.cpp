@@ -24,12 +24,18 @@ bool K7Match3Turns::LoadGameFile(const std::string& path, XmlFile& game) {
     coinRemover = remover.get();
     field = std::make_unique<Match3Field>(game, "start_coeff", std::move(remover), Point{app.width, app.height},
                                           *app.Sounds, *this);
-    if (!hasScene || !field->CheckPlayable(game)) return false;
+    if (!hasScene || !field->CheckPlayable(game) || !HasCoins(game)) return false;
     if (game.GetChild("Remover").GetString("type") != DuelRules::cCoinType)
         TellProblem(game.GetChild("Remover"), "coins only count when the \"type\" of the \"Remover\" is \"6\"");
     LoadProgress(game.GetChild("Progress"));
     InsertField(game.GetChild("Match3"));
     return true;
+}
+
+bool K7Match3Turns::HasCoins(XmlFile& game) const {
+    if (field->factory.Makes(DuelRules::cCoinType) || field->startFactory.Makes(DuelRules::cCoinType)) return true;
+    TellProblem(game.GetChild("Element"), "no \"Element\" with a \"coeff\" has the type \"6\", so there are no coins");
+    return false;
 }
 
 void K7Match3Turns::LoadProgress(const XmlNode& node) {

@@ -44,6 +44,7 @@ private:
     using Side = GameMatch3::DuelRules::Side;
 
     bool LoadGameFile(const std::string& path, XmlFile& game) override;
+    bool HasCoins(XmlFile& game) const;
     void LoadProgress(const XmlNode& node);
     void InsertField(const XmlNode& node);
     void LoadGame(XmlFile& game, XmlFile& interfaceFile) override;

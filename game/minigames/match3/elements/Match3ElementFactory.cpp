@@ -25,6 +25,12 @@ size_t Match3ElementFactory::IndexOfElementType(const Match3Element& element) co
 
 float Match3ElementFactory::TotalWeight() const { return std::accumulate(weights.begin(), weights.end(), 0.0f); }
 
+bool Match3ElementFactory::Makes(std::string_view type) const {
+    for (size_t index = 0; index < types.size(); ++index)
+        if (types[index] == type && weights[index] > 0) return true;
+    return false;
+}
+
 std::string_view Match3ElementFactory::DrawType() const {
     if (types.empty()) return "";
     const float drawn = Rand(TotalWeight());

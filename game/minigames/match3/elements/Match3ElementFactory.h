@@ -16,6 +16,7 @@ public:
     const std::vector<std::string>& GetTypes() const { return types; }
     size_t IndexOfElementType(const Match3Element& element) const;  // 0 for a stranger
     float TotalWeight() const;
+    bool Makes(std::string_view type) const;  // whether it may be drawn
 
     std::string_view DrawType() const;                                   // "" without types
     std::unique_ptr<Match3Element> Create(std::string_view type) const;  // null for ""

@@ -13,11 +13,11 @@ Match3ManyBoard::Match3ManyBoard(BaseApp& app, const std::string& levelFile, con
                                  XmlFile& level)
     : Match3Board(app, levelFile, layoutFile, level), endPlaces(level.GetChild("ElementEndPlaces")) {
     if (endPlaces.AllFull()) TellProblem(levelFile, "there are no \"ElementEndPlaces\" to fill");
-    const std::vector<std::string>& types = field.factory.GetTypes();
     for (XmlNode place = level.GetChild("ElementEndPlaces").GetChild("place"); place.IsValid(); place.Next()) {
         const std::string type = place.GetString("type");
-        if (!endPlaces.HasRoom(type) || std::ranges::count(types, type) > 0) continue;
-        TellProblem(place, "no \"Element\" has the type \"" + type + "\", so this place can never be filled");
+        if (!endPlaces.HasRoom(type) || field.factory.Makes(type)) continue;
+        TellProblem(place,
+                    "no \"Element\" with a \"coeff\" has the type \"" + type + "\", so this place can never be filled");
         LeaveBrokenLevel();
     }
 }

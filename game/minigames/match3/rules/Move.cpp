@@ -1,5 +1,7 @@
 #include "game/minigames/match3/rules/Move.h"
 
+#include <algorithm>
+
 #include "game/minigames/match3/rules/Match3Matcher.h"
 
 namespace GameMatch3 {
@@ -26,6 +28,11 @@ std::vector<Move> ListMoves(TypeGrid types) {
         for (int y = 0; y < types.height; ++y)
             for (Point partner : {Point{x, y + 1}, Point{x + 1, y}}) AddMovesOfPair(types, {x, y}, partner, moves);
     return moves;
+}
+
+// It takes a line and a cell beside it.
+bool HasRoomForMove(int width, int height) {
+    return std::max(width, height) >= Match3Matcher::cShortestLine && width * height > Match3Matcher::cShortestLine;
 }
 
 }

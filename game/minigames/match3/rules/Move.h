@@ -11,5 +11,6 @@ struct Move {
 };
 
 std::vector<Move> ListMoves(TypeGrid types);  // a swap that makes several lines is listed for each
+bool HasRoomForMove(int width, int height);   // whether a grid of that size can ever have one
 
 }
