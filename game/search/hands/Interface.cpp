@@ -204,6 +204,7 @@ void Interface::OpenSubLocation(SubLocationBase& subLocation, bool open) {
         openSubLocations.push_back(&subLocation);
         level->flags.SetFlags(flag);
     } else if (wasOpen) {
+        if (hint && hint->target.subLocation == subLocation.GetId()) DropHint();
         level->flags.ClearFlags(flag);
     }
 }
