@@ -95,7 +95,7 @@ void BaseBoard::Update() {
     Widget::Update();
     MarkAllDirty();
     UpdateTips();
-    areaHint->Update(cStepSeconds);
+    if (CanUseHint() || !areaHint->IsShown()) areaHint->Update(cStepSeconds);  // it was paid for, so it waits
     narrator->Update(cStepSeconds);
     UpdateZoom();
     cursorFlight.Update(cStepSeconds);
@@ -139,8 +139,8 @@ MinigameInterfaceHint& BaseBoard::SetMinigameHint(const std::string& kind) {
 void BaseBoard::Draw(Lumo::Graphics& graphics) {
     if (zoom) zoom->Draw(graphics);
     else if (hideGameCount == 0) DrawGame(graphics);
-    if (IsTalking()) dialogs->Draw(graphics);
     areaHint->Draw(graphics);
+    if (IsTalking()) dialogs->Draw(graphics);
     DrawInterface(graphics);
     if (goalText) goalText->Draw(graphics);
     if (minigameHint) minigameHint->Draw(graphics);

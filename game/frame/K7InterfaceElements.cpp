@@ -122,8 +122,12 @@ void K7InterfaceElements::SyncBoardState() {
 // All these buttons share one corner of the screen, so one that comes pushes others out.
 void K7InterfaceElements::ApplyLock(InterfaceLock lock, bool on) {
     switch (lock) {
-    case LockSidePanel: return SlideWidget(sidePanel, on);
-    case LockSkipButton: return SlideSkipButton(on);
+    case LockSidePanel:
+        if (IsApplied(LockSkipButton)) PlaceSkipButton(on);
+        return SlideWidget(sidePanel, on);
+    case LockSkipButton:
+        if (on) PlaceSkipButton(IsApplied(LockSidePanel));
+        return SlideWidget(skipButton.get(), on);
     case LockTutorialFrame:
         if (IsApplied(LockSidePanel)) SlideWidget(sidePanel, !on);
         if (IsApplied(LockSkipButton)) SlideWidget(skipButton.get(), !on);
@@ -139,11 +143,9 @@ void K7InterfaceElements::ApplyLock(InterfaceLock lock, bool on) {
     }
 }
 
-void K7InterfaceElements::SlideSkipButton(bool in) {
+void K7InterfaceElements::PlaceSkipButton(bool besidePanel) {
     const Point home = skipButton->home;
-    const bool besidePanel = sidePanel && IsApplied(LockSidePanel);
-    if (in) skipButton->Move(besidePanel ? home.x - sidePanel->width : home.x, home.y);
-    SlideWidget(skipButton.get(), in);
+    slides.SetPlace(*skipButton, {besidePanel && sidePanel ? home.x - sidePanel->width : home.x, home.y});
 }
 
 void K7InterfaceElements::SlideWidget(Lumo::Widget* widget, bool in, bool manage) {

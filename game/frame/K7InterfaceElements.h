@@ -76,7 +76,7 @@ private:
     std::vector<Lumo::Widget*> GetWidgets() const;
 
     void ApplyLock(InterfaceLock lock, bool on);
-    void SlideSkipButton(bool in);
+    void PlaceSkipButton(bool besidePanel);
     void SlideWidget(Lumo::Widget* widget, bool in, bool manage = false);
     bool IsApplied(InterfaceLock lock) const;
 

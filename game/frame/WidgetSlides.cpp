@@ -10,9 +10,9 @@
 #include "game/graphic/Numbers.h"
 
 void WidgetSlides::Start(Lumo::Widget& widget, Direction direction, bool manage) {
-    const auto running = std::ranges::find(slides, &widget, &Slide::GetWidget);
-    if (running != slides.end() && running->direction == direction) return;
-    Slide& slide = running != slides.end() ? *running : Add(widget);
+    Slide* running = FindRunning(widget);
+    if (running && running->direction == direction) return;
+    Slide& slide = running ? *running : Add(widget);
     const Point edge{app.width, widget.y};
     slide.start = direction == In ? edge : Point{widget.x, widget.y};
     slide.target = direction == In ? slide.home : edge;
@@ -28,6 +28,22 @@ void WidgetSlides::Start(Lumo::Widget& widget, Direction direction, bool manage)
     if (direction == Out) return;
     widget.SetVisible(true);
     if (auto* button = dynamic_cast<Lumo::ButtonWidget*>(&widget)) button->StopBlink();
+}
+
+void WidgetSlides::SetPlace(Lumo::Widget& widget, Point place) {
+    Slide* running = FindRunning(widget);
+    if (!running && !widget.visible) return widget.Move(place.x, place.y);
+    Slide& slide = running ? *running : Add(widget);
+    slide.home = place;
+    if (slide.direction == Out) return;
+    slide.start = {widget.x, widget.y};
+    slide.target = place;
+    slide.time = 0;
+}
+
+WidgetSlides::Slide* WidgetSlides::FindRunning(const Lumo::Widget& widget) {
+    const auto found = std::ranges::find(slides, &widget, &Slide::GetWidget);
+    return found == slides.end() ? nullptr : &*found;
 }
 
 WidgetSlides::Slide& WidgetSlides::Add(Lumo::Widget& widget) {

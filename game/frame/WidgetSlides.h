@@ -16,6 +16,7 @@ public:
 
     // A managed widget is a child of the widget manager for as long as it is seen.
     void Start(Lumo::Widget& widget, Direction direction, bool manage = false);
+    void SetPlace(Lumo::Widget& widget, Point place);  // one that is seen, or coming in, glides there
     void Update(float seconds);
     void Finish() { Update(cDuration); }
     bool IsIdle() const { return slides.empty(); }
@@ -33,6 +34,7 @@ private:
         float time = 0;
     };
 
+    Slide* FindRunning(const Lumo::Widget& widget);
     Slide& Add(Lumo::Widget& widget);
     void Arrive(const Slide& slide, Lumo::Widget& widget);
 

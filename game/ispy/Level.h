@@ -32,6 +32,7 @@ public:
     void StartObjects();
     virtual bool IsLoading() const { return loading; }  // another level is being played meanwhile: no sounds
     void Start();                                       // when play begins
+    virtual bool IsFading() const { return false; }     // a close-up that comes or goes
 
     virtual void Update(float seconds);
     virtual void Draw(Lumo::Graphics& graphics);

@@ -189,7 +189,7 @@ void BaseApp::LoadCursors() {
         const char* picture;
         std::array<int, 2> numbers;
     } cursors[] = {{"default", {0, 3}},  {"hand", {1, 1}},   {"clickup", {13, 13}}, {"clickdown", {14, 14}},
-                   {"dragging", {2, 2}}, {"stop", {15, 15}}, {"wand", {7, 7}}};
+                   {"dragging", {2, 2}}, {"stop", {15, 15}}, {"wand", {12, 12}}};
     for (const auto& cursor : cursors) {
         cursorPictures.push_back(LoadAppImageDefault(std::string("interface/cursor_") + cursor.picture));
         for (int number : cursor.numbers) SetCustomCursor(number, cursorPictures.back().Get());

@@ -43,6 +43,7 @@ TEST_F(PlayFrame, ShowsWhatTheLocksAskFor) {
         {skip | dialog, dialog},
         {skip | tutorial, tutorial},
         {skip, skip},
+        {side | skip, side | skip},
     };
     for (const auto& step : steps) {
         board.requestedLocks = step.requested;

@@ -77,6 +77,16 @@ TEST_F(Hands, TheWinWaitsUntilTheSceneHasComeToRest) {
     }
 }
 
+TEST_F(Hands, TheWinWaitsUntilTheCloseUpHasGone) {
+    Start(R"(<Object name="b"><Tarvik/></Object><StartActions action="sublocation" location="near"/>
+        <SubLocation name="near" type="embedded_ispy"><Layer name="b"/><Object name="b"/></SubLocation>)");
+    player->Click(b);
+    player->Wait(1.5f);
+    player->Click(nothing);  // beside its pictures
+    ASSERT_TRUE(player->WaitUntil([&] { return board->IsLevelFinished(); }));
+    EXPECT_EQ(board->GetInterface().level, &board->GetLevel());
+}
+
 TEST_F(Hands, AnInteractionCursorLiesOverWhatCanBeClickedButNotOverThingsToFind) {
     ImageLib::WritePngImage("green.png", {8, 8, std::vector<uint32_t>(64, 0xFF00FF00)});
     game.Write("interface/ispy_new.xml", R"(<InteractionCursor fps="5"><Image path="green"/></InteractionCursor>)");

@@ -68,6 +68,32 @@ TEST_F(MiniBoard, IsSkippedOnceTheButtonHasCharged) {
     EXPECT_TRUE(IsWon(cLevel));
 }
 
+TEST_F(MiniBoard, ASkipWaitsForWhatFliesAndEndsTheHint) {
+    Start(R"(<Recharge skip="0.5"/>)");
+    const auto& hint = *player->Find<K7ProgressHintButton>();
+    ASSERT_TRUE(player->WaitUntil([&] { return !hint.disabled; }));
+    const auto thing =
+        std::ranges::find_if(board->GetLevel().objects, [](const ispy::Object* each) { return each->isTaskObject; });
+    player->Click(hint);
+    ClickOn((*thing)->name);
+    player->Click(*board->skipButton);
+    ASSERT_TRUE(player->WaitUntil([&] { return board->IsLevelFinished(); }, 5));
+    EXPECT_TRUE(board->GetInterface().IsIdle());
+    EXPECT_FALSE(board->GetInterface().GetActiveHint());
+}
+
+TEST_F(MiniBoard, TheSkipButtonOfACloseUpSkipsOnlyThat) {
+    Start(R"(<Recharge skip="30"/><StartActions action="sublocation" location="chest"/>
+        <SubLocation name="chest" type="embedded_ispy" modal="1" skip="1" skip_time="0.5">
+          <OnSkip action="sublocation" location="chest" show="0"/></SubLocation>)");
+    player->Wait(2);
+    for (int click = 0; click < 2; ++click) player->Click(*board->skipButton);
+    player->Wait(3);
+    EXPECT_FALSE(board->GetInterface().LastSubLocation());
+    EXPECT_FALSE(IsWon(cLevel));
+    EXPECT_TRUE(board->skipButton->visible && board->skipButton->disabled);  // the level's own
+}
+
 TEST_F(MiniBoard, RunsItsFinishOnceAndWaitsForContinue) {
     Start(
         R"(<Recharge skip="0.5" continue="1"/><FinishActions><Action name="changeflag" set="over" sound="spell1"/></FinishActions>)");

@@ -56,7 +56,7 @@ void MagicWandCounter::Update(float seconds) {
         hoverTime.reset();
         Notify();
     }
-    if (!show) return;
+    if (!show || !IsCurrentBoardInPlay(app)) return;
     show->Update(seconds);
     if (show->IsDone()) EndSphereShow();
 }

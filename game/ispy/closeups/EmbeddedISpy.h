@@ -20,6 +20,7 @@ public:
     void Release() override;
 
     // As the level in play.
+    bool IsFading() const override { return !fader->IsIdle(); }
     void Update(float seconds) override;
     void Draw(Lumo::Graphics& graphics) override;
     Object* ObjectAt(int x, int y) const override;  // beside its pictures: one whose click closes it

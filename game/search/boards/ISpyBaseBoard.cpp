@@ -61,13 +61,17 @@ void ISpyBaseBoard::Update() {
 }
 
 void ISpyBaseBoard::UpdatePartial(float steps) {
+    const float seconds = steps * cStepSeconds;
+    if (!IsPaused()) play->UpdateNotices(seconds);
+    if (IsZooming() || allFound || IsLevelFinished()) play->DropHint();
     if (IsZooming()) return;
-    if (CanUseHint()) play->Update(steps * cStepSeconds);
-    play->UpdateAlways(steps * cStepSeconds);
+    if (CanUseHint()) play->Update(seconds);
+    play->UpdateAlways(seconds);
 }
 
 bool ISpyBaseBoard::IsAtRest() const {
-    return level->AllEffectsDone() && (!play->taskShower || play->taskShower->IsIdle()) && play->IsIdle();
+    return level->AllEffectsDone() && !play->level->IsFading() && (!play->taskShower || play->taskShower->IsIdle()) &&
+           play->IsIdle();
 }
 
 void ISpyBaseBoard::CheckLevelDone() {
@@ -89,7 +93,7 @@ void ISpyBaseBoard::DrawInterface(Lumo::Graphics& graphics) {
 
 void ISpyBaseBoard::DrawEffects(Lumo::Graphics& graphics) {
     BaseBoard::DrawEffects(graphics);
-    play->DrawFound(graphics);
+    if (!IsZooming()) play->DrawFound(graphics);
 }
 
 // Mouse and keys.

@@ -67,6 +67,7 @@ protected:
     virtual void AddPanels();
     virtual void Skip();
 
+    bool TakesHints() const;
     bool ExplainRefusal(const ispy::Object& target);  // false when it has no words for why it cannot be hinted at
 
     Tarvik2App& game;

@@ -35,15 +35,20 @@ void K7ISpyBoard::LoadNoTargetMessages(const XmlNode& element) {
     if (noTargetMessages.empty()) noTargetMessages.push_back(nextId());
 }
 
+// While a close-up fades it is not settled what is in sight.
+bool K7ISpyBoard::TakesHints() const { return TakesInput() && !allFound && !play->level->IsFading(); }
+
 void K7ISpyBoard::UseHint(const std::string& type, float cost) {
-    if (!TakesInput() || allFound) return;
+    if (!TakesHints()) return;
     taskPanel->LeaveHintMode();
     std::vector<ispy::Object*> targets = taskPanel->GetHintTargets();
     const bool isForAll = type == cContoursHint && targets.size() > 1;
     if (isForAll) std::erase_if(targets, &ispy::Object::RefusesHints);
     if (isForAll || targets.size() < 2) return OnHint(targets.empty() ? nullptr : targets.front(), type, cost);
     taskPanel->BringUp();
-    taskPanel->EnterHintMode([=, this](ispy::Object* picked) { OnHint(picked, type, cost); });
+    taskPanel->EnterHintMode([=, this](ispy::Object* picked) {
+        if (TakesHints()) OnHint(picked, type, cost);
+    });
 }
 
 void K7ISpyBoard::OnHint(ispy::Object* target, const std::string& type, float cost) {

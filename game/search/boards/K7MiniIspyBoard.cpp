@@ -19,7 +19,8 @@ void K7MiniIspyBoard::LoadBoardXml(const std::string& kind, XmlFile& meta, XmlFi
     K7ISpyBoard::LoadBoardXml(kind, meta, interfaceFile);
     if (sidePanel) sidePanel->SetVisible(true);
     const XmlNode recharge = meta.GetChild("Recharge");
-    skipButton->Restart(recharge.GetFloat("skip"));
+    skipTime = recharge.GetFloat("skip");
+    skipButton->Restart(skipTime);
     skipButton->skipAllowed = recharge.IsValid() && !recharge.GetBool("noskip");
     continueAfterDone = recharge.GetBool("continue");
 }
@@ -45,7 +46,7 @@ void K7MiniIspyBoard::StartPlay() {
     const RenderTarget frame = RenderTarget::Create(app.width, app.height);
     K7InterfaceElements::Draw(*frame.context);
     play->sceneMask = frame.image;
-    if (skipButton->skipAllowed) LockHint(true, 0);
+    if (skipButton->skipAllowed) K7ISpyBoard::LockHint(true, 0);
 }
 
 void K7MiniIspyBoard::UpdatePartial(float steps) {
@@ -59,9 +60,21 @@ void K7MiniIspyBoard::Draw(Lumo::Graphics& graphics) {
     K7ISpyBoard::Draw(graphics);
 }
 
+// A close-up that can be skipped borrows the button.
+void K7MiniIspyBoard::LockHint(bool on, float seconds) {
+    skipsCloseUp = on;
+    K7ISpyBoard::LockHint(on || (skipButton->skipAllowed && !allFound), on ? seconds : skipTime);
+}
+
+void K7MiniIspyBoard::Skip() {
+    if (skipsCloseUp) K7ISpyBoard::Skip();
+    else allFound |= skipButton->skipAllowed;
+}
+
 void K7MiniIspyBoard::CheckLevelDone() {
-    if (std::exchange(endStarted, true)) return;
-    LockHint(false, 0);
+    if (endStarted || !IsAtRest()) return;
+    endStarted = true;
+    K7ISpyBoard::LockHint(false, 0);
     RunFinishActions();
     const bool canContinue = continueButton->id == CommandContinue && continueButton->width > 0;
     if (continueAfterDone && canContinue) SetInterfaceBlocked(true);
@@ -77,7 +90,7 @@ void K7MiniIspyBoard::ButtonReleased(int id) {
 // Hints.
 
 void K7MiniIspyBoard::OnHintRequested(const std::string&) {
-    ispy::Object* target = TakesInput() && !allFound ? play->GetHintTarget() : nullptr;
+    ispy::Object* target = TakesHints() ? play->GetHintTarget() : nullptr;
     if (!target) return;
     if (target->RefusesHints()) {
         ExplainRefusal(*target);

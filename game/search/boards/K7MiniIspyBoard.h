@@ -18,6 +18,7 @@ public:
 
     void OnHintRequested(const std::string& hintType) override;
     void OnHintFinished() override;
+    void LockHint(bool on, float seconds) override;
 
 protected:
     void LoadBoardXml(const std::string& kind, XmlFile& meta, XmlFile& interfaceFile) override;
@@ -26,10 +27,12 @@ protected:
     void LoadHints(XmlFile& meta, XmlFile& interfaceFile) override;
     void AddPanels() override;
 
-    void Skip() override { allFound = true; }
+    void Skip() override;
     void CheckLevelDone() override;
 
 private:
     std::unique_ptr<K7ProgressHintButton> progressButton;
     bool continueAfterDone = false;
+    bool skipsCloseUp = false;  // else the level
+    float skipTime = 0;
 };

@@ -71,12 +71,16 @@ void Interface::Update(float seconds) {
         if (isDone) OnFoundFinished((*record)->object);
         record = isDone ? found.erase(record) : std::next(record);
     }
-    if (smallHints) smallHints->Update(seconds);
     hoverHighlight.Update(seconds);
     interactionCursor.Update(seconds);
     if (autoHighlights && !(hovered && hovered->HasHighlight())) autoHighlights->Update(seconds, *level);
     if (GetActiveHint()) hint->Update(seconds);
     if (!GetActiveHint()) DropHint();
+}
+
+// A lesson lies over the messages, so they wait for its end.
+void Interface::UpdateNotices(float seconds) {
+    if (smallHints && !board.IsTeaching()) smallHints->Update(seconds);
     wrongClicks.Update(seconds);
 }
 
@@ -204,6 +208,7 @@ void Interface::OpenSubLocation(SubLocationBase& subLocation, bool open) {
         openSubLocations.push_back(&subLocation);
         level->flags.SetFlags(flag);
     } else if (wasOpen) {
+        if (hint && hint->target.subLocation == subLocation.GetId()) DropHint();
         level->flags.ClearFlags(flag);
     }
 }

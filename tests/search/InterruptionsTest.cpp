@@ -1,0 +1,110 @@
+#include "game/boards/AreaHintEffect.h"
+#include "game/frame/FrameCommand.h"
+#include "game/frame/buttons/IFaceButton.h"
+#include "game/graphic/pictures/RenderTarget.h"
+#include "game/search/charge/HintButton.h"
+#include "game/search/tasks/K7TaskShowerBase.h"
+#include "tests/search/SquaresLevel.h"
+
+// What becomes of hints, marks and flights when something else begins.
+class Interruptions : public SquaresLevel {
+protected:
+    Interruptions() {
+        game.Replace("pellan2/globals.xml", "<Mana ", R"(<Mana start="5000" max="9000" grow="1"/><Unused )");
+        Add("cup", "<Tarvik/>");
+    }
+    void StartWithBox() {
+        Add("door", R"(<Click action="sublocation" location="box"/>)");
+        meta += R"(<SubLocation name="box" type="embedded_ispy"><Layer name="cup"/><Object name="cup"/></SubLocation>)";
+        Start();
+    }
+    void StepBack() { player->Click(*board->FindButton(CommandCloseSubLocation)); }
+    float Mana() { return player->App().Mana; }
+
+    static constexpr const char* types[] = {"ShowObject", "ShowArea", "MagicWand", "SphereObject", "SphereContours"};
+};
+
+TEST_F(Interruptions, AHintEndsWithTheCloseUpThatItPointsInto) {
+    StartWithBox();
+    for (const char* type : types) {
+        Click("door");
+        player->Wait(2.5f);
+        ASSERT_TRUE(BuyHint(*player, type, 0)) << type;
+        player->Wait(1.5f);
+        StepBack();
+        player->Wait(0.3f);
+        const float before = Mana();
+        EXPECT_FALSE(BuyHint(*player, type, 0)) << type;  // it would point at what is just going
+        player->Wait(2);
+        EXPECT_EQ(board->GetRunningHintType(), "") << type;
+        EXPECT_GT(Mana(), before) << type;
+    }
+}
+
+TEST_F(Interruptions, AClickWhileACloseUpFadesIsNoWrongOne) {
+    StartWithBox();
+    const Point door = FindPointOn(*player, Get("door")).value();
+    for (int click = 0; click < 5; ++click) player->Click(door);
+    player->Wait(2.5f);
+    StepBack();
+    for (int click = 0; click < 5; ++click) player->Click({500, 500});
+    EXPECT_EQ(player->TimesHeard("wrong_click"), 0);
+}
+
+TEST_F(Interruptions, AHintWaitsWhileThePlayerIsAway) {
+    Start();
+    for (const std::string type : types) {
+        ASSERT_TRUE(BuyHint(*player, type, 0)) << type;
+        player->Wait(2);
+        player->TakeFocus();
+        player->Wait(20);
+        player->GiveFocus();
+        ASSERT_TRUE(ClickThrough(*player));
+        player->Wait(0.3f);
+        EXPECT_EQ(board->GetRunningHintType(), type);
+        const bool ends = player->WaitUntil([&] { return board->GetRunningHintType().empty(); }, 20);
+        EXPECT_EQ(ends, type != "MagicWand") << type;
+    }
+}
+
+TEST_F(Interruptions, AZoomEndsTheHintAndHidesWhatFlies) {
+    Add("lens", R"(<Click action="zoom" source="500,500,100,60" dest="0,0,1024,700" time="0.1" delay="2"/>)");
+    Start();
+    const auto zoom = [&] {
+        Click("lens");
+        player->Wait(1);
+        ASSERT_TRUE(board->IsZooming());
+    };
+    ASSERT_TRUE(BuyHint(*player, "ShowArea", 0));
+    player->Wait(2);
+    ASSERT_TRUE(board->GetAreaHintEffect().IsShown());
+    zoom();
+    EXPECT_FALSE(board->GetInterface().GetActiveHint());
+    EXPECT_FALSE(board->GetAreaHintEffect().IsShown());
+    player->Wait(3);
+
+    Click("cup");
+    zoom();
+    const Lumo::Ref<Lumo::DDImage> screen = player->Look();
+    for (int y = 50; y < 500; ++y)
+        for (int x = 50; x < 700; ++x) ASSERT_EQ(screen->GetBits()[y * 1024 + x] & 0xFFFFFF, 0u) << x << ' ' << y;
+    EXPECT_TRUE(player->WaitUntil([&] { return !board->GetTaskPanel().FindTask("cup"); }, 5));
+}
+
+TEST_F(Interruptions, MarksAndMessagesRunOutDuringTalk) {
+    player.emplace(game, Sitting{.level = "Chart Room"});
+    ASSERT_TRUE(ClickThrough(*player));
+    board = player->Screen<K7ISpyBoard>();
+    for (int click = 0; click < 3; ++click) player->Click({500, 30});
+    board->PlayDialogByName("Chart Room_END");
+    board->GetInterface().ShowSmallHint(nullptr, "BUTTON_NO");
+    player->Wait(1);
+    player->KeepFrame("marks in talk");
+    player->Wait(5);
+    player->KeepFrame("marks in talk later");
+    ASSERT_TRUE(board->IsTalking());
+    const RenderTarget marks = RenderTarget::Create(1024, 768);
+    board->GetInterface().wrongClicks.Draw(*marks.context);
+    EXPECT_EQ(std::count(marks.image->GetBits(), marks.image->GetBits() + 1024 * 768, 0u), 1024 * 768);
+    EXPECT_EQ(board->GetInterface().smallHints->GetText(), "");
+}
