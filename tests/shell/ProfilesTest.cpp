@@ -1,4 +1,3 @@
-#include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/syscall.h>
 #include <sys/wait.h>
@@ -12,6 +11,7 @@
 #include <random>
 
 #include "platform/system/Time.h"
+#include "tests/FullDisk.h"
 #include "tests/player/ErrorOutput.h"
 #include "tests/shell/ShellApp.h"
 
@@ -37,24 +37,6 @@ extern "C" int fsync(int file) {  // nobody pulls the plug here
 }
 
 namespace {
-
-// While it lives, no file grows beyond a size.
-class FullDisk {
-public:
-    explicit FullDisk(rlim_t room) {
-        getrlimit(RLIMIT_FSIZE, &old);
-        const rlimit full{room, old.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
-    }
-    ~FullDisk() {
-        setrlimit(RLIMIT_FSIZE, &old);
-        std::signal(SIGXFSZ, oldHandler);
-    }
-
-private:
-    rlimit old;
-    void (*oldHandler)(int) = std::signal(SIGXFSZ, SIG_IGN);
-};
 
 struct PlayersApp : BaseApp {
     PlayersApp() : BaseApp("") {}

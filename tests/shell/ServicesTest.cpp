@@ -115,6 +115,18 @@ TEST_F(ServicesTest, SavesScreenshotsByDate) {
     EXPECT_EQ(testing::internal::GetCapturedStdout(), "");
 }
 
+TEST_F(ServicesTest, AStrangersPlayersLeadToNoOtherFile) {
+    const std::string players = cPlayers;
+    folder.Write("other", "whole");
+    std::filesystem::create_directories(players);
+    for (const char* link : {"../settings.ini.new", "game.log", "statistics.xml", "0.profile.new.new"})
+        std::filesystem::create_symlink(folder.path / "other", players + link);
+    Begin();
+    app.Profiles->SaveAll();
+    EXPECT_EQ(folder.Read("other"), "whole");
+    EXPECT_NE(folder.Read(players + "statistics.xml"), "");
+}
+
 TEST_F(ServicesTest, AControlKeyRestartsTheLevel) {
     Begin();
     const Lumo::Widget* before = app.CurrentScreen;
