@@ -200,7 +200,12 @@ int64_t LastWriteTime(const std::string& path) {
     return (status.st_mtim.tv_sec + From1601To1970) * 10000000 + status.st_mtim.tv_nsec / 100;
 }
 
-bool MakeFolder(const std::string& path) { return mkdir(NativePath(path).c_str(), 0777) == 0; }
+bool MakeFolder(const std::string& path) {
+    const std::string native = NativePath(path);
+    if (mkdir(native.c_str(), 0777) != 0) return false;
+    FlushFolder(native + "/..");  // else a power cut may take it, with all that was saved in it since
+    return true;
+}
 bool RemoveFolder(const std::string& path) { return rmdir(NativePath(path).c_str()) == 0; }
 bool DeleteFile(const std::string& path) { return unlink(NativePath(path).c_str()) == 0; }
 bool RenameFile(const std::string& from, const std::string& to) {

@@ -100,7 +100,9 @@ protected:
 }
 
 TEST_F(PlayersTest, FirstStartHasOnePlayerInFullScreen) {
+    diskEvents.clear();
     GameProfiles profiles(app);
+    EXPECT_EQ(diskEvents, "ff") << "both new folders are sure to be found again";
     EXPECT_EQ(profiles.GetCount(), 1);
     EXPECT_EQ(&profiles.GetCurrent(), &profiles.ProfileAt(0));
     EXPECT_EQ(profiles.loadProblems, 0);
@@ -301,12 +303,12 @@ TEST_F(PlayersTest, ANearlyFullDiskLosesNobody) {
     ExpectPlayers({"X", "Y", large});
 }
 
-TEST_F(PlayersTest, NewNamesReachTheDiskBeforeDeletionsDo) {
+TEST_F(PlayersTest, ChangesOfNamesReachTheDiskInTheirOrder) {
     for (const char* player : {"A", "B"}) WritePlayer(std::to_string(player[0] - 'A') + ".profile", player);
     GameProfiles profiles(app);
     diskEvents.clear();
     profiles.DeleteProfile(0);
-    EXPECT_EQ(std::exchange(diskEvents, ""), "rfurf");
+    EXPECT_EQ(std::exchange(diskEvents, ""), "rfufrf");
     profiles.SaveCurrent();
     EXPECT_EQ(diskEvents, "rrf");
 }
