@@ -51,6 +51,8 @@ void SetIcon(SDL_Window* native, const std::string& file) {
     image.version = PNG_IMAGE_VERSION;
     if (file.empty() || !png_image_begin_read_from_file(&image, NativePath(file).c_str())) return;
     image.format = PNG_FORMAT_RGBA;
+    constexpr uint64_t cMostPixels = 64 << 20;  // as in every other picture
+    if (uint64_t(image.width) * image.height > cMostPixels) return png_image_free(&image);
     std::vector<uint8_t> pixels(PNG_IMAGE_SIZE(image));
     if (png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr)) {
         SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), int(image.width), int(image.height), 32,
