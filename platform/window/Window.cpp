@@ -110,7 +110,8 @@ bool StartDisplay() {
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // so that SDL_QUIT means a signal
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-    SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_ALLOW_LIBDECOR, "0");  // it crashes in every window after a full-screen one
+    SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_ALLOW_LIBDECOR, "0");      // it crashes in every window after a full-screen one
+    SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_EMULATE_MOUSE_WARP, "0");  // it frees what it never held, and crashes
     SetIdleWork(ShowFrontPicture);
     if (SDL_Init(SDL_INIT_VIDEO) == 0) {
         const std::string driver = SDL_GetCurrentVideoDriver();
