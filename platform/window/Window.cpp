@@ -273,6 +273,7 @@ void SetPictureSize(Window* window, int width, int height) {
     std::lock_guard guard(windowsLock);
     window->client.width = width;
     window->client.height = height;
+    NotePointerAgain(*window);
 }
 
 Box PictureArea(const Window& window) {
