@@ -111,8 +111,20 @@ TEST_F(ServicesTest, SavesScreenshotsByDate) {
     std::filesystem::remove_all("screen_shots");
     folder.Write("screen_shots", "in the way");
     testing::internal::CaptureStdout();
+    testing::internal::CaptureStderr();
     app.SaveScreenshot();
     EXPECT_EQ(testing::internal::GetCapturedStdout(), "");
+    EXPECT_NE(testing::internal::GetCapturedStderr().find(".jpg: cannot be written"), std::string::npos);
+}
+
+TEST_F(ServicesTest, TheNewScreenModeIsStored) {
+    Begin();
+    for (int mode : {1, 0}) {
+        app.SwitchScreenMode(mode == 0);
+        int stored = -1;
+        app.RegistryReadInteger("ScreenMode", stored);
+        EXPECT_EQ(stored, mode);
+    }
 }
 
 TEST_F(ServicesTest, AStrangersPlayersLeadToNoOtherFile) {
