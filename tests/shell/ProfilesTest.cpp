@@ -141,15 +141,6 @@ TEST_F(PlayersTest, EverythingComesBack) {
     EXPECT_FALSE(app.fullScreen && profiles.loadProblems);
 }
 
-TEST_F(PlayersTest, TheLongestTimeStays) {
-    platform::TestClock clock;
-    folder.Write("data/profiles/0.profile", "<PlayerName value='A'/><TimePassed value='2147483647'/>");
-    GameProfiles profiles(app);
-    clock.Advance(5000);
-    profiles.SaveCurrent();
-    EXPECT_EQ(profiles.GetCurrent().timePlayed, 2147483647);
-}
-
 TEST_F(PlayersTest, FilesInAnyStateAreRead) {
     const struct {
         const char* what;
@@ -327,6 +318,15 @@ TEST_F(PlayersTest, MoreThanEightAreAllKept) {
     EXPECT_TRUE(GameProfiles(app).DeleteProfile(9));
     EXPECT_EQ(Saved().size(), 10u);
     EXPECT_EQ(Saved().back(), "P10");
+}
+
+TEST_F(PlayersTest, TheLongestTimeStays) {
+    platform::TestClock clock;
+    folder.Write("data/profiles/0.profile", "<PlayerName value='A'/><TimePassed value='2147483647'/>");
+    GameProfiles profiles(app);
+    clock.Advance(5000);
+    profiles.SaveCurrent();
+    EXPECT_EQ(profiles.GetCurrent().timePlayed, 2147483647);
 }
 
 TEST_F(PlayersTest, DevelopersLeaveNoTrace) {
