@@ -87,7 +87,8 @@ void LumoAppBase::ReadFromRegistry() {
     RegistryReadBoolean("WideScreenMode", wideScreenMode);
     RegistryReadInteger("PreferredX", preferredX);
     RegistryReadInteger("PreferredY", preferredY);
-    if (preferredX != -1) platform::ChooseMonitor({preferredX + width / 2, preferredY + height / 2});
+    if (preferredX != -1)
+        platform::ChooseMonitor({int(int64_t(preferredX) + width / 2), int(int64_t(preferredY) + height / 2)});
     if (RegistryReadInteger("CustomCursors", value)) EnableCustomCursors(value != 0);
     RegistryReadBoolean("WaitForVSync", waitForVSync);
     if (RegistryReadInteger("InProgress", value)) lastShutdownWasGraceful = value == 0;

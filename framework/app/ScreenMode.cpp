@@ -65,7 +65,7 @@ void LumoAppBase::InitDirectDraw(platform::Window* window) {
     }
 
     const bool wasActive = active;
-    if (!playingDemo) active = (active && !windowedNow) || platform::ActiveWindow() == window;
+    if (!playingDemo) active = (active && !openingUrl) || platform::ActiveWindow() == window;
     if (active != wasActive) demoRecorder->Record(DemoCommand::Activation, active);
     sizeMinimized = false;
     if (minimized) {

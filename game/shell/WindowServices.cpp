@@ -1,6 +1,7 @@
 #include <cstdio>
 
 #include "framework/app/basics/Helpers.h"
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/display/formats/ImageLib.h"
 #include "game/boards/BaseBoard.h"
 #include "game/shell/BaseApp.h"
@@ -29,11 +30,10 @@ void BaseApp::GotFocus() {
 }
 
 void BaseApp::SwitchScreenMode(bool toWindow) {
-    if (toWindow != windowed) {
-        WriteToRegistry();
-        if (Profiles) Profiles->SaveCurrent();
-    }
+    const bool isChange = toWindow != windowed;
+    if (isChange && Profiles) Profiles->SaveCurrent();
     LumoAppBase::SwitchScreenMode(toWindow);
+    if (isChange) WriteToRegistry();
     ScreenModeChanged = true;
 }
 
@@ -80,6 +80,7 @@ void BaseApp::SaveScreenshot() {
     if (!screen) return;
     MakeDirectories(folder);
     if (ImageLib::WriteJpegImage(file, screen->CopyPixels())) std::printf("Make screenshot to [%s]\n", file.c_str());
+    else TellProblem(file, "cannot be written; the picture is not saved");
 }
 
 void BaseApp::UpdateGraphicsEffectors(const std::vector<Lumo::Ref<graphic::Graphic>>& nodes, float seconds) {

@@ -96,7 +96,8 @@ bool Matches(const char* name, const char* pattern) {
 }
 
 bool WriteAndSync(const std::string& nativePath, const std::string& content) {
-    int file = open(nativePath.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
+    if (Exists(nativePath)) unlink(nativePath.c_str());  // written through a link, it would end up elsewhere
+    int file = open(nativePath.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
     if (file < 0) return false;
     size_t written = 0;
     while (written < content.size()) {
@@ -145,6 +146,7 @@ std::FILE* OpenFile(const std::string& path, const char* mode) {
     struct stat status;
     const bool isRead = *mode == 'r';  // a device or a pipe could be read without end
     if (isRead && (stat(native.c_str(), &status) != 0 || !S_ISREG(status.st_mode))) return nullptr;
+    if (!isRead && !RemoveLink(native)) return nullptr;
     return std::fopen(native.c_str(), (std::string(mode) + "e").c_str());
 }
 
@@ -198,7 +200,12 @@ int64_t LastWriteTime(const std::string& path) {
     return (status.st_mtim.tv_sec + From1601To1970) * 10000000 + status.st_mtim.tv_nsec / 100;
 }
 
-bool MakeFolder(const std::string& path) { return mkdir(NativePath(path).c_str(), 0777) == 0; }
+bool MakeFolder(const std::string& path) {
+    const std::string native = NativePath(path);
+    if (mkdir(native.c_str(), 0777) != 0) return false;
+    FlushFolder(native + "/..");  // else a power cut may take it, with all that was saved in it since
+    return true;
+}
 bool RemoveFolder(const std::string& path) { return rmdir(NativePath(path).c_str()) == 0; }
 bool DeleteFile(const std::string& path) { return unlink(NativePath(path).c_str()) == 0; }
 bool RenameFile(const std::string& from, const std::string& to) {
@@ -218,6 +225,8 @@ bool IsLink(const std::string& path) {
     struct stat status;
     return lstat(native.c_str(), &status) == 0 && S_ISLNK(status.st_mode);
 }
+
+bool RemoveLink(const std::string& path) { return !IsLink(path) || DeleteFile(path); }
 
 std::string CurrentFolder() {
     std::error_code error;

@@ -42,10 +42,10 @@ Instance::Instance(const std::string& folderPath, const std::string& name) : nam
     std::filesystem::create_directories(path, ignored);
     folder = open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder < 0) return;
-    lock = openat(folder, name.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    lock = openat(folder, name.c_str(), O_RDWR | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0600);
     // Where nothing may be written, anything that can be read serves, at last the folder itself.
     for (const char* readable : {name.c_str(), "."})
-        if (lock < 0) lock = openat(folder, readable, O_RDONLY | O_CLOEXEC);
+        if (lock < 0) lock = openat(folder, readable, O_RDONLY | O_NOFOLLOW | O_CLOEXEC);
     first = flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
     if (first) Listen();
 }

@@ -247,6 +247,14 @@ void PostLateKeyUps() {
     });
 }
 
+void NotePointerAgain(const Window& window) {
+    if (!window.native || SDL_GetMouseFocus() != window.native) return;
+    Place place, corner;
+    SDL_GetGlobalMouseState(&place.x, &place.y);  // only X11 counts it from the desktop's corner
+    if (SDL_GetCurrentVideoDriver() == std::string("x11")) SDL_GetWindowPosition(window.native, &corner.x, &corner.y);
+    NotePointer(window, place.x - corner.x, place.y - corner.y);
+}
+
 Place PointerPosition() { return pointer; }
 
 void SetPointerPosition(const Place& screen) {

@@ -51,6 +51,7 @@ void ForgetMessages(const Window* window);
 Window* WindowOf(const SDL_Event& event);                     // null for news that concern none, or one that is gone
 void TranslateEvent(Window* window, const SDL_Event& event);  // into messages
 int KeyOf(const SDL_Event& event);                            // of a key event; 0 for a key without a name
+void NotePointerAgain(const Window& window);                  // it rests, but the picture under it has another size
 void ReadNotices();                                           // those of other copies of the program, into messages
 
 // When a window goes, SDL reports all keys as released. For Alt and Enter, which make it go, that is passed on only

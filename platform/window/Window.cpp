@@ -51,6 +51,8 @@ void SetIcon(SDL_Window* native, const std::string& file) {
     image.version = PNG_IMAGE_VERSION;
     if (file.empty() || !png_image_begin_read_from_file(&image, NativePath(file).c_str())) return;
     image.format = PNG_FORMAT_RGBA;
+    constexpr uint64_t cMostPixels = 64 << 20;  // as in every other picture
+    if (uint64_t(image.width) * image.height > cMostPixels) return png_image_free(&image);
     std::vector<uint8_t> pixels(PNG_IMAGE_SIZE(image));
     if (png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr)) {
         SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), int(image.width), int(image.height), 32,
@@ -108,7 +110,8 @@ bool StartDisplay() {
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // so that SDL_QUIT means a signal
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-    SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_ALLOW_LIBDECOR, "0");  // it crashes in every window after a full-screen one
+    SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_ALLOW_LIBDECOR, "0");      // it crashes in every window after a full-screen one
+    SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_EMULATE_MOUSE_WARP, "0");  // it frees what it never held, and crashes
     SetIdleWork(ShowFrontPicture);
     if (SDL_Init(SDL_INIT_VIDEO) == 0) {
         const std::string driver = SDL_GetCurrentVideoDriver();
@@ -270,6 +273,7 @@ void SetPictureSize(Window* window, int width, int height) {
     std::lock_guard guard(windowsLock);
     window->client.width = width;
     window->client.height = height;
+    NotePointerAgain(*window);
 }
 
 Box PictureArea(const Window& window) {

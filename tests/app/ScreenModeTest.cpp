@@ -64,13 +64,16 @@ TEST_F(ScreenModeTest, EndsWhenNothingCanBeShown) {
         testing::ExitedWithCode(1), "DirectDraw: RESULT_SURFACE_FAIL CreateSurface Windowed DrawSurface: ");
 }
 
-TEST_F(AppTest, OnlyTheWayToAWindowTakesTheFocusForAMoment) {
-    app.SwitchScreenMode(false, app.Is3DAccelerated(), false);
+TEST_F(AppTest, ANewWindowKeepsTheFocus) {
+    for (bool toWindow : {false, true}) {
+        app.SwitchScreenMode(toWindow, app.Is3DAccelerated(), false);
+        Settle();
+        EXPECT_EQ(app.TakeEvents(), "") << toWindow;
+        EXPECT_TRUE(app.hasFocus);
+    }
+    platform::ShowWindow(app.hwnd, platform::Show::Hide);
     Settle();
-    EXPECT_EQ(app.TakeEvents(), "");
-    app.SwitchScreenMode(true, app.Is3DAccelerated(), false);
-    Settle();
-    EXPECT_EQ(app.TakeEvents(), "nofocus focus ");
+    EXPECT_EQ(app.TakeEvents(), "nofocus ");
 }
 
 TEST_F(ScreenModeTest, PicturesOutliveALostDisplay) {

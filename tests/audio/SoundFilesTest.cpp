@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "audio/effects/SoundFiles.h"
+#include "tests/FullDisk.h"
 #include "tests/audio/SoundTest.h"
 
 using platform::SoundBufferPointer;
@@ -114,10 +115,13 @@ TEST_F(SoundFilesTest, DecodedSoundsAreReadFromTheCacheUntilTheFileChanges) {
 
 TEST_F(SoundFilesTest, AFullDiskIsLeftWithoutPartsOfSounds) {
     folder.Write("side.au", Au{.encoding = 2}.Make());
-    std::filesystem::create_directories("cached");
-    std::filesystem::create_symlink("/dev/full", "cached/side.wav");
-    EXPECT_EQ(Bytes(Load("side")).size(), 4u);
-    EXPECT_FALSE(std::filesystem::is_symlink("cached/side.wav"));
+    {
+        const FullDisk disk(10);
+        EXPECT_EQ(Bytes(Load("side")).size(), 4u);
+    }
+    EXPECT_FALSE(std::filesystem::exists("cached/side.wav"));
+    Load("side");
+    EXPECT_TRUE(std::filesystem::exists("cached/side.wav"));
 }
 
 TEST_F(SoundFilesTest, OnlyNamesInsideTheGameAreCached) {

@@ -150,6 +150,18 @@ TEST_F(DesktopTest, APictureWithoutBarsFillsTheScreen) {
     EXPECT_EQ(platform::PointerPosition().x, 598);
 }
 
+TEST_F(DesktopTest, APointerAtRestIsFoundInTheNewPicture) {
+    Do("mousemove 900 600");
+    app.width = 600;  // the picture gets bars, so it is wider than the game
+    app.SwitchScreenMode(false);
+    app.Redraw();
+    Do("sleep 0.5");
+    const platform::Place atRest = platform::PointerPosition();
+    Do("mousemove 901 600");
+    EXPECT_NEAR(atRest.x, platform::PointerPosition().x, 1);
+    EXPECT_NEAR(atRest.y, platform::PointerPosition().y, 1);
+}
+
 TEST_F(DesktopTest, FullScreenKeepsItsWindowWhenThePictureComes) {
     app.SwitchScreenMode(false);
     const std::string window = FindWindow();

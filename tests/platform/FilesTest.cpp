@@ -3,9 +3,9 @@
 #include <gmock/gmock.h>
 
 #include <pwd.h>
-#include <sys/resource.h>
 #include <thread>
 
+#include "tests/FullDisk.h"
 #include "tests/TempFolder.h"
 
 using namespace platform;
@@ -90,18 +90,29 @@ TEST_F(Files, WriteWholeFileKeepsTheOldFileWhenItFails) {
     EXPECT_TRUE(WriteWholeFile("INTERFACE/B.ini", "new"));
     EXPECT_EQ(folder.Read("Interface/b.ini"), "new");
 
-    rlimit before;
-    getrlimit(RLIMIT_FSIZE, &before);
-    rlimit small{1000, before.rlim_max};
-    auto handler = signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &small);
-    bool written = WriteWholeFile("interface/b.ini", std::string(5000, 'x'));
-    setrlimit(RLIMIT_FSIZE, &before);
-    signal(SIGXFSZ, handler);
-    EXPECT_FALSE(written);
+    {
+        const FullDisk disk(1000);
+        EXPECT_FALSE(WriteWholeFile("interface/b.ini", std::string(5000, 'x')));
+    }
     EXPECT_EQ(folder.Read("Interface/b.ini"), "new");
     EXPECT_THAT(Names("interface/b*"), ElementsAre("b.ini"));
     EXPECT_FALSE(WriteWholeFile("none/b.ini", "x"));
+}
+
+TEST_F(Files, WritingReplacesALinkButGoesIntoALinkedFolder) {
+    const auto write = [](const std::string& path, const char* mode) {
+        std::FILE* file = OpenFile(path, mode);
+        return file && std::fputs("new", file) >= 0 && std::fclose(file) == 0;
+    };
+    std::filesystem::create_directory_symlink("Interface", "linked");
+    for (const char* name : {"whole.new", "fresh", "longer"})
+        std::filesystem::create_symlink("b.ini", std::string("linked/") + name);
+    EXPECT_TRUE(WriteWholeFile("linked/whole", "new"));
+    EXPECT_TRUE(write("linked/fresh", "wb"));
+    for (int time : {1, 2}) EXPECT_TRUE(write("linked/longer", "a")) << time;
+    EXPECT_EQ(folder.Read("Interface/b.ini"), "b");
+    EXPECT_EQ(folder.Read("Interface/whole") + folder.Read("Interface/fresh"), "newnew");
+    EXPECT_EQ(folder.Read("Interface/longer"), "newnew");
 }
 
 TEST_F(Files, ThePlayersFolderNeedsNoEnvironment) {

@@ -53,12 +53,13 @@ TEST(InstanceTest, ALockThatCannotBeWrittenStillCounts) {
     const TempFolder temp;
     // Nobody can write to these, whatever rights the tests run with.
     std::filesystem::create_directory("Unwritable");
-    std::filesystem::create_symlink("no/such/folder", "Unmakeable");
-    for (const char* name : {"Unwritable", "Unmakeable"}) {
+    std::filesystem::create_symlink("elsewhere", "Linked");
+    for (const char* name : {"Unwritable", "Linked"}) {
         Instance first(".", name), second(".", name);
         EXPECT_TRUE(first.IsFirst()) << name;
         EXPECT_FALSE(second.IsFirst()) << name;
     }
+    EXPECT_FALSE(std::filesystem::exists("elsewhere"));
 }
 
 TEST(InstanceTest, AFileSystemWithoutLocksLetsTheGameStart) {

@@ -1,4 +1,3 @@
-#include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/syscall.h>
 #include <sys/wait.h>
@@ -12,6 +11,7 @@
 #include <random>
 
 #include "platform/system/Time.h"
+#include "tests/FullDisk.h"
 #include "tests/player/ErrorOutput.h"
 #include "tests/shell/ShellApp.h"
 
@@ -37,24 +37,6 @@ extern "C" int fsync(int file) {  // nobody pulls the plug here
 }
 
 namespace {
-
-// While it lives, no file grows beyond a size.
-class FullDisk {
-public:
-    explicit FullDisk(rlim_t room) {
-        getrlimit(RLIMIT_FSIZE, &old);
-        const rlimit full{room, old.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
-    }
-    ~FullDisk() {
-        setrlimit(RLIMIT_FSIZE, &old);
-        std::signal(SIGXFSZ, oldHandler);
-    }
-
-private:
-    rlimit old;
-    void (*oldHandler)(int) = std::signal(SIGXFSZ, SIG_IGN);
-};
 
 struct PlayersApp : BaseApp {
     PlayersApp() : BaseApp("") {}
@@ -118,7 +100,9 @@ protected:
 }
 
 TEST_F(PlayersTest, FirstStartHasOnePlayerInFullScreen) {
+    diskEvents.clear();
     GameProfiles profiles(app);
+    EXPECT_EQ(diskEvents, "ff") << "both new folders are sure to be found again";
     EXPECT_EQ(profiles.GetCount(), 1);
     EXPECT_EQ(&profiles.GetCurrent(), &profiles.ProfileAt(0));
     EXPECT_EQ(profiles.loadProblems, 0);
@@ -319,12 +303,12 @@ TEST_F(PlayersTest, ANearlyFullDiskLosesNobody) {
     ExpectPlayers({"X", "Y", large});
 }
 
-TEST_F(PlayersTest, NewNamesReachTheDiskBeforeDeletionsDo) {
+TEST_F(PlayersTest, ChangesOfNamesReachTheDiskInTheirOrder) {
     for (const char* player : {"A", "B"}) WritePlayer(std::to_string(player[0] - 'A') + ".profile", player);
     GameProfiles profiles(app);
     diskEvents.clear();
     profiles.DeleteProfile(0);
-    EXPECT_EQ(std::exchange(diskEvents, ""), "rfurf");
+    EXPECT_EQ(std::exchange(diskEvents, ""), "rfufrf");
     profiles.SaveCurrent();
     EXPECT_EQ(diskEvents, "rrf");
 }
@@ -334,6 +318,15 @@ TEST_F(PlayersTest, MoreThanEightAreAllKept) {
     EXPECT_TRUE(GameProfiles(app).DeleteProfile(9));
     EXPECT_EQ(Saved().size(), 10u);
     EXPECT_EQ(Saved().back(), "P10");
+}
+
+TEST_F(PlayersTest, TheLongestTimeStays) {
+    platform::TestClock clock;
+    folder.Write("data/profiles/0.profile", "<PlayerName value='A'/><TimePassed value='2147483647'/>");
+    GameProfiles profiles(app);
+    clock.Advance(5000);
+    profiles.SaveCurrent();
+    EXPECT_EQ(profiles.GetCurrent().timePlayed, 2147483647);
 }
 
 TEST_F(PlayersTest, DevelopersLeaveNoTrace) {

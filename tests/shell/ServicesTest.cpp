@@ -111,8 +111,32 @@ TEST_F(ServicesTest, SavesScreenshotsByDate) {
     std::filesystem::remove_all("screen_shots");
     folder.Write("screen_shots", "in the way");
     testing::internal::CaptureStdout();
+    testing::internal::CaptureStderr();
     app.SaveScreenshot();
     EXPECT_EQ(testing::internal::GetCapturedStdout(), "");
+    EXPECT_NE(testing::internal::GetCapturedStderr().find(".jpg: cannot be written"), std::string::npos);
+}
+
+TEST_F(ServicesTest, TheNewScreenModeIsStored) {
+    Begin();
+    for (int mode : {1, 0}) {
+        app.SwitchScreenMode(mode == 0);
+        int stored = -1;
+        app.RegistryReadInteger("ScreenMode", stored);
+        EXPECT_EQ(stored, mode);
+    }
+}
+
+TEST_F(ServicesTest, AStrangersPlayersLeadToNoOtherFile) {
+    const std::string players = cPlayers;
+    folder.Write("other", "whole");
+    std::filesystem::create_directories(players);
+    for (const char* link : {"../settings.ini.new", "game.log", "statistics.xml", "0.profile.new.new"})
+        std::filesystem::create_symlink(folder.path / "other", players + link);
+    Begin();
+    app.Profiles->SaveAll();
+    EXPECT_EQ(folder.Read("other"), "whole");
+    EXPECT_NE(folder.Read(players + "statistics.xml"), "");
 }
 
 TEST_F(ServicesTest, AControlKeyRestartsTheLevel) {

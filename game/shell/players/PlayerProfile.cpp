@@ -1,5 +1,8 @@
 #include "game/shell/players/PlayerProfile.h"
 
+#include <algorithm>
+#include <climits>
+
 #include "platform/system/Time.h"
 
 std::string PlayerProfile::GetName() const {
@@ -15,7 +18,7 @@ void PlayerProfile::SetName(const std::string& newName) {
 void PlayerProfile::StartClock() { clockStart = platform::Milliseconds(); }
 
 void PlayerProfile::BankTime() {
-    timePlayed += int((platform::Milliseconds() - clockStart) / 1000);
+    timePlayed = int(std::min<int64_t>(int64_t(timePlayed) + (platform::Milliseconds() - clockStart) / 1000, INT_MAX));
     StartClock();
 }
 

@@ -246,6 +246,7 @@ bool GameProfiles::SaveAll() {
     platform::FlushFolder(folder);
     for (const std::string& file : files)
         if (!wanted.count(file)) platform::DeleteFile(folder + file);
+    platform::FlushFolder(folder);
     files = std::move(wanted);
     for (const auto& gone : deleted) newFiles.erase(gone.get());
     for (size_t i = 0; i < profiles.size(); ++i)

@@ -4,8 +4,9 @@
 #include "platform/system/Time.h"
 
 // The file has no root element: each run only adds lines to it.
-Statistics::Statistics(const std::string& folder)
-    : file(platform::NativePath(folder + "statistics.xml"), std::ios::app) {
+Statistics::Statistics(const std::string& folder) {
+    const std::string path = folder + "statistics.xml";
+    if (platform::RemoveLink(path)) file.open(platform::NativePath(path), std::ios::app);
     file << "<GameStart time=\"" << platform::SecondsSince1970() << "\" />" << std::endl;
 }
 
