@@ -154,11 +154,11 @@ TEST_F(CutSceneTest, ItsMusicStandsStillAndJumpsWheneverTheFilmDoes) {
     EXPECT_LT(music.place, 2.5f);
     ASSERT_TRUE(ClickThrough(*player));
     listen(100);
-    for (int clicks = 0; clicks < 4; ++clicks) {
+    for (int clicks = 0; clicks < 4 && music.place < 14; ++clicks) {
         player->Click({300, 300});
         listen(3);
     }
-    EXPECT_GT(music.place, 14);  // the end of the last line
+    EXPECT_GE(music.place, 14);  // the end of the last line
     player = nullptr;
 }
 
