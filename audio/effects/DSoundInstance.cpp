@@ -17,6 +17,8 @@ int VolumeToDecibels(double volume) {
 }
 }
 
+bool DSoundInstance::IsSilent(double volume) { return VolumeToDecibels(volume) == cSilence; }
+
 DSoundInstance::DSoundInstance(platform::SoundBufferPointer newBuffer, double masterVolume)
     : buffer(std::move(newBuffer)), masterVolume(masterVolume) {
     if (buffer) defaultFrequency = buffer->Frequency();

@@ -7,6 +7,8 @@ namespace Lumo {
 // One playing of a sound, in a buffer of its own.
 class DSoundInstance : public SoundInstance {
 public:
+    static bool IsSilent(double volume);  // from a volume of 4 % down
+
     // Without a buffer it is silent: it never plays, and ends at once.
     DSoundInstance(platform::SoundBufferPointer buffer, double masterVolume);
 

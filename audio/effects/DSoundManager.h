@@ -41,7 +41,8 @@ public:
     void SetDeletedHandler(DSoundInstanceDeletedHandler* handler);
 
     void SetMasterVolume(double volume) override;  // of all sound effects
-    double GetMixerVolume() override;              // of everything that is heard
+    bool IsTurnedOff() const { return DSoundInstance::IsSilent(masterVolume); }
+    double GetMixerVolume() override;  // of everything that is heard
     void SetMixerVolume(double volume) override;
     void Flush() override {}
 

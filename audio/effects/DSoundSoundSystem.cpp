@@ -82,7 +82,8 @@ void DSoundSoundSystem::Play(Name name) {
     if (!sound) TellProblem(name, "no sound of this name has been loaded");
     if (!sound || sound->id < 0) return;
     const auto param = params.find(name);
-    if (param != params.end() && music) music->DuckMusic(param->second.duckFraction, param->second.duckSeconds);
+    if (param != params.end() && music && !manager->IsTurnedOff())
+        music->DuckMusic(param->second.duckFraction, param->second.duckSeconds);
     ForgetFinished();
     Lumo::SoundInstance* instance = NewInstance(sound->id);
     GameLog().WriteRow(cLogName, Lumo::Logger::Debug, "got new sound instance at %p, for sound %s",

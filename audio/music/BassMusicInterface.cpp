@@ -146,6 +146,12 @@ void BassMusicInterface::ResumeMusic(int id) {
     if (BassMusicInfo* info = Find(id)) bass->BASS_ChannelPlay(info->Channel(), false);
 }
 
+void BassMusicInterface::MoveMusic(int id, float seconds) {
+    const BassMusicInfo* info = Find(id);
+    if (info && info->stream)
+        bass->BASS_ChannelSetPosition(info->stream, bass->BASS_ChannelSeconds2Bytes(info->stream, seconds));
+}
+
 void BassMusicInterface::ResumeAllMusic() {
     for (const auto& [id, info] : pieces)
         if (bass->BASS_ChannelIsActive(info.Channel()) == platform::ChannelPaused)

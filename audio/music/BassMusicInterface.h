@@ -39,6 +39,7 @@ public:
     void PauseMusic(int id) override;
     void PauseAllMusic() override;
     void ResumeMusic(int id) override;
+    void MoveMusic(int id, float seconds) override;  // streams only
     void ResumeAllMusic() override;
     bool IsPlaying(int id) override;
 

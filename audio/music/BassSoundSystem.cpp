@@ -53,6 +53,10 @@ void BassSoundSystem::Resume(Name name) {
     if (const int id = FindId(name)) music->ResumeMusic(id);
 }
 
+void BassSoundSystem::MoveTo(Name name, float seconds) {
+    if (const int id = FindId(name)) music->MoveMusic(id, seconds);
+}
+
 void BassSoundSystem::FadeIn(Name name, float step) {
     if (const int id = FindId(name)) music->FadeIn(id, -1, step, false);
 }

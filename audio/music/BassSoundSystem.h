@@ -28,6 +28,7 @@ public:
     void SetVolume(Name name, float volume) override;
     void Pause(Name name);
     void Resume(Name name);
+    void MoveTo(Name name, float seconds);
     void FadeIn(Name name, float step) override;   // goes on where the track stood
     void FadeOut(Name name, float step) override;  // and stops it
 

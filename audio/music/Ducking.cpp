@@ -16,7 +16,8 @@ void Ducking::End() {
 
 bool Ducking::Update(float seconds) {
     time += seconds;
-    if (share == 1 || (running && time < end)) return false;
-    share = std::exchange(running, false) ? 1 : std::min(share + add * seconds, 1.0f);
+    if (running && time >= end) End();
+    if (share == 1 || running) return false;
+    share = std::min(share + add * seconds, 1.0f);
     return true;
 }

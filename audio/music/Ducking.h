@@ -1,11 +1,11 @@
 #pragma once
 
-// How music gives way to a melody that plays over it, and comes back.
+// How music gives way to a melody that plays over it: at once. It comes back as a story's music comes in.
 class Ducking {
 public:
-    void Start(float fraction, float seconds);  // at once, and back at once when the time is over
-    void End();                                 // before its time: it comes back as a story's music comes in
-    bool Update(float seconds);                 // true when the share has changed
+    void Start(float fraction, float seconds);
+    void End();                  // before its time
+    bool Update(float seconds);  // true when the share has changed
 
     float GetShare() const { return share; }  // of the music's volume
 

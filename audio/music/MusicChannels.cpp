@@ -31,6 +31,14 @@ void MusicChannels::Hold(bool on) {
     held = on;
 }
 
+// It fades and rises around the jump, or that would tick.
+void MusicChannels::MoveTo(float seconds) {
+    const bool wasHeld = held;
+    Hold(true);
+    system.MoveTo(currentChannel, seconds);
+    Hold(wasHeld);
+}
+
 bool MusicChannels::LoadStoryMusic(const std::string& path) {
     if (!system.LoadMusic(path, cStory)) return false;
     system.SetLooping(cStory, true);

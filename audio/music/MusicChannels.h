@@ -13,7 +13,9 @@ public:
     void FadeOutMusic(const std::string& track);
     void PlayMusic(const std::string& track);
 
-    void Hold(bool on);  // it stands still, as the film that it belongs to
+    // As the film that the track belongs to: it stands still, or jumps.
+    void Hold(bool on);
+    void MoveTo(float seconds);
 
     bool LoadStoryMusic(const std::string& path);
     void StartStory();  // stories nest

@@ -134,12 +134,14 @@ void Tarvik2App::HideJournal() {
     if (frame && frame->book) frame->book->sparks.Restart();
 }
 
+static constexpr const char* cEndMelodies[] = {"level_win", "level_failed"};
+
 void Tarvik2App::SilenceLevelSounds() {
     const auto* holder = dynamic_cast<AmbientsHolder*>(CurrentScreen);
     const bool isFirst = SilenceDepth == 0 || CurrentScreen != SilenceScreen;
     if (isFirst && holder && holder->ambients) holder->ambients->StopAll();
     ++SilenceDepth;
-    Sounds->FadeOut("level_win", 0.04f);
+    for (const char* melody : cEndMelodies) Sounds->FadeOut(melody, 0.008f);
     Music->GetSoundSystem().EndDucking();
     SilenceScreen = CurrentScreen;
 }
@@ -148,6 +150,8 @@ void Tarvik2App::RestoreLevelSounds() {
     SilenceDepth = std::max(SilenceDepth - 1, 0);
     const auto* holder = dynamic_cast<AmbientsHolder*>(CurrentScreen);
     if (SilenceDepth == 0 && holder && holder->ambients) holder->ambients->Resume();
-    Sounds->Stop("level_win");  // it was only turned down
-    Sounds->SetVolume("level_win", 1);
+    for (const char* melody : cEndMelodies) {
+        Sounds->Stop(melody);  // it was only turned down
+        Sounds->SetVolume(melody, 1);
+    }
 }

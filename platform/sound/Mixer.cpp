@@ -73,8 +73,9 @@ void Mixer::Start(Voice& voice) {
 void Mixer::Stop(Voice& voice) { voices.erase(std::remove(voices.begin(), voices.end(), &voice), voices.end()); }
 
 void Mixer::FadeOut(Resampler rest, const Samples& samples) {
-    constexpr int64_t cLongest = 1000;
-    const int count = int(std::min(cLongest, samples.frames - 1 - rest.Frame()));
+    constexpr int64_t briefly = 1000, gently = cRate / 2;
+    const int64_t longest = samples.frames > cRate ? gently : briefly;
+    const int count = int(std::min(longest, samples.frames - 1 - rest.Frame()));
     if (count <= 0) return;
     fading.resize(std::max(fading.size(), 2 * size_t(count)));
     rest.SetGain(0, 0);

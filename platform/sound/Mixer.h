@@ -33,7 +33,8 @@ public:
     std::unique_lock<std::mutex> Lock() { return std::unique_lock(mutex); }
     void Start(Voice& voice);
     void Stop(Voice& voice);
-    // Takes a little more of what has been stopped, and fades it: a sound that ends at once ticks.
+    // Takes a little more of what has been stopped, and fades it: a sound that ends at once ticks. One that is longer
+    // than a second, as the sea, takes half a second to go.
     void FadeOut(Resampler rest, const Samples& samples);
 
     void Render(int16_t* frames, int count);

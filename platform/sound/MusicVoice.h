@@ -17,7 +17,9 @@ public:
           mixer(std::move(mixer)),
           music(std::move(music)),
           resampler(this->music->Format()),
-          block(size_t(cBlockFrames * this->music->Format().channels)) {}
+          block(size_t(cBlockFrames * this->music->Format().channels)) {
+        ForgetBlock();
+    }
     ~MusicVoice() override { SetState(ChannelStopped); }
 
     void Play(bool restart) {
@@ -47,6 +49,10 @@ public:
         const auto lock = mixer->Lock();
         looping = loop;
         music->SetRepeating(loop);
+    }
+
+    uint64_t ToBytes(double seconds) const {
+        return uint64_t(seconds * music->Format().rate) * uint64_t(music->Format().BlockAlign());
     }
 
     void SetPosition(uint64_t position) {
@@ -83,6 +89,7 @@ private:
         ended = false;
         frames = 0;
         resampler.Rewind();
+        resampler.Silence();  // what loops may begin in the middle of a wave
     }
 
     bool Mix(float* mix, int count) override {

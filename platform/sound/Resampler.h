@@ -22,9 +22,9 @@ public:
     explicit Resampler(const SoundFormat& format) : format(format) { SetRate(format.rate); }
 
     void SetRate(int rate);
-    void SetGain(float left, float right);        // reached at the end of the next block
-    void Silence() { left.now = right.now = 0; }  // the next block rises from it
-    void Begin(int count);                        // of a block of the mix
+    void SetGain(float left, float right);                        // reached at the end of the next block
+    void Silence() { left.now = right.now = 0, started = true; }  // the next block rises from it
+    void Begin(int count);                                        // of a block of the mix
 
     // Adds frames to the mix up to the last pair of samples, and says how many.
     int Mix(const Samples& samples, float* frames, int count);

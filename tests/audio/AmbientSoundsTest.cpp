@@ -143,6 +143,23 @@ TEST_F(HeardAmbientsTest, ACallDoesNotInheritALoop) {
     EXPECT_EQ(LastingLevel(), 0);
 }
 
+TEST_F(HeardAmbientsTest, ALongSoundTakesHalfASecondToGoAndStartsAnew) {
+    folder.Write("ambients/wind.wav", Tone(1000, 3 * cRate, 3 * cRate));
+    auto set = Load("loop=1");
+    for (int pauses = 0; pauses < 2; ++pauses) {
+        set->UpdateAll(1);
+        EXPECT_EQ(Listen().left, 1000);
+        set->StopAll();
+        int last = 1000;
+        for (const int level : Render(cRate / 2)) {
+            ASSERT_NEAR(level, last, 1);
+            last = level;
+        }
+        EXPECT_EQ(Listen().left, 0);
+        set->Resume();
+    }
+}
+
 TEST_F(HeardAmbientsTest, AClearedSetFallsSilent) {
     auto set = Load("loop=1");
     set->UpdateAll(1);

@@ -63,6 +63,18 @@ TEST_F(DSoundSoundSystemTest, ParameterFileNamesVolumeAndDucking) {
     EXPECT_EQ(Level(), 0);
 }
 
+TEST_F(DSoundSoundSystemTest, MusicMakesNoRoomForWhatNobodyHears) {
+    folder.Write("sounds/tone.ogg.xml", "<params v=\"100\" m=\"70\" t=\"2\"/>");
+    system.LoadSound("sounds/tone.ogg", "tone");
+    for (const auto& [volume, isHeard] : {std::pair(0.0, false), {0.04, false}, {0.05, true}}) {
+        music.ducks.clear();
+        manager.SetMasterVolume(volume);
+        system.Play("tone");
+        EXPECT_EQ(Level() > 0, isHeard) << volume;
+        EXPECT_EQ(music.ducks.size(), isHeard) << volume;
+    }
+}
+
 TEST_F(DSoundSoundSystemTest, NoParameterMakesASoundLouderThanItsFile) {
     for (const auto& [number, level] : {std::pair("0", 0), {"-1", 0}, {"2000000000", 10000}}) {
         const std::string value = std::string("=\"") + number + "\"";

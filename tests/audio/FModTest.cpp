@@ -26,7 +26,8 @@ TEST_F(FModTest, PlaysTheIntroOnceAndThenTheLoop) {
     EXPECT_FALSE(music.LoadMusicWithIntro(1, "intro", "missing", true));
     ASSERT_TRUE(music.LoadMusicWithIntro(1, "intro", "loop", true));
     music.PlayMusic(1);
-    EXPECT_EQ(Listen(1000).left, 9000);
+    Render(1);  // it rises from silence
+    EXPECT_EQ(Listen(999).left, 9000);
     const auto rest = Render(10000);
     EXPECT_EQ(std::count(rest.begin(), rest.end(), 3000), 20000);
 
@@ -50,6 +51,7 @@ TEST_F(FModTest, KeepsDecodedSamplesByTheirWholeName) {
     ASSERT_TRUE(music.LoadSample(3, "night/theme", false) && music.LoadSample(64, "day/theme", false));
     for (const auto& [id, level] : {std::pair{1, 1000}, {2, 2000}, {3, 2000}, {64, 0}}) {
         music.PlayMusic(id);
+        Render(1);
         EXPECT_EQ(Listen().left, level);
         EXPECT_EQ(Listen().left, 0);
     }

@@ -30,7 +30,8 @@ TEST_F(MusicTest, PlaysLoopsAndKeepsItsPlace) {
     EXPECT_FALSE(music.IsPlaying(1));
 
     music.PlayMusic(1);
-    EXPECT_EQ(Listen(300).left, 2990);
+    EXPECT_EQ(Render(1)[0], 0);  // it rises from silence
+    EXPECT_EQ(Listen(299).left, 2990);
     music.StopMusic(1);
     EXPECT_EQ(Listen(300).left, 0);
     EXPECT_FALSE(music.IsPlaying(1));
@@ -41,7 +42,8 @@ TEST_F(MusicTest, PlaysLoopsAndKeepsItsPlace) {
     EXPECT_TRUE(music.IsPlaying(1));
 
     music.PlayMusic(1, 2 * 500, true);
-    EXPECT_EQ(Render(1)[0], 5000);
+    EXPECT_EQ(Render(1)[0], 0);
+    EXPECT_EQ(Render(1)[0], 5010);
     Listen(600);
     EXPECT_FALSE(music.IsPlaying(1));
     music.ResumeMusic(1);  // after its end it starts over
@@ -292,7 +294,8 @@ TEST_F(MusicChannelsTest, DuckingLastsItsTimeEvenAfterDays) {
     for (int hours = 0; hours < 100; ++hours) system.Update(3600);
     system.DuckMusic(0.3f, 2);
     EXPECT_LEVELS(After(190), 5600, 0);
-    EXPECT_LEVELS(After(20), 8000, 0);
+    EXPECT_LEVELS(After(90), 6800, 0);
+    EXPECT_LEVELS(After(85), 8000, 0);
     system.DuckMusic(1.5f, 2);
     EXPECT_LEVELS(After(1), 0, 0);
     system.EndDucking();
@@ -300,16 +303,24 @@ TEST_F(MusicChannelsTest, DuckingLastsItsTimeEvenAfterDays) {
     EXPECT_LEVELS(After(85), 8000, 0);
 }
 
-TEST_F(MusicChannelsTest, HeldMusicStandsStill) {
-    std::string rising;
-    for (int i = 0; i < 32000; ++i) rising += Number(uint32_t(i), 2);
-    folder.Write("rising.wav", Wave(FormatChunk({1, cRate, 16}) + Chunk("data", rising)));
-    Change("rising.wav");
-    channels.GetSoundSystem().SetVolume("bg_music2", 1);
+// The music of a film, whose level tells its place.
+class FilmMusicTest : public MusicChannelsTest {
+protected:
+    void Begin(int rate) {
+        std::string rising;
+        for (int i = 0; i < 32000; ++i) rising += Number(uint32_t(i), 2);
+        folder.Write("rising.wav", Wave(FormatChunk({1, rate, 16}) + Chunk("data", rising)));
+        Change("rising.wav");
+        channels.GetSoundSystem().SetVolume("bg_music2", 1);
+    }
+};
+
+TEST_F(FilmMusicTest, StandsStillWhileItIsHeld) {
+    Begin(cRate);
     channels.Hold(true);
     EXPECT_EQ(Listen(5000).left, 0);
     channels.Hold(false);
-    EXPECT_EQ(Render(10000)[2 * 9999], 9999);
+    EXPECT_NEAR(Render(10000)[2 * 9999], 9999, 1);
     channels.Hold(true);
     const auto fading = Render(1100);
     EXPECT_NEAR(fading[2 * 500], 5250, 10);
@@ -317,4 +328,31 @@ TEST_F(MusicChannelsTest, HeldMusicStandsStill) {
     channels.Hold(false);
     EXPECT_NEAR(Render(1000)[2 * 500], 5250, 10);
     EXPECT_NEAR(Render(1)[0], 11000, 1);  // nothing of it is lost
+}
+
+TEST_F(FilmMusicTest, JumpsWithoutATickAndStaysHeld) {
+    Begin(cRate / 2);
+    int last = 0;
+    const auto hear = [&](int frames) {
+        const auto heard = Render(frames);
+        for (int i = 0; i < frames; last = heard[2 * i++]) ASSERT_NEAR(heard[2 * i], last, 40) << i;
+    };
+    hear(10000);
+    EXPECT_NEAR(last, 5000, 20);
+    channels.MoveTo(0.4f);
+    channels.MoveTo(1);  // at once again
+    hear(2000);
+    EXPECT_NEAR(last, 23050, 20);
+    channels.MoveTo(100);  // there is no such place
+    hear(2000);
+    EXPECT_NEAR(last, 24050, 20);
+
+    channels.Hold(true);
+    hear(2000);
+    channels.MoveTo(0.5f);
+    hear(2000);
+    EXPECT_EQ(last, 0);
+    channels.Hold(false);
+    hear(2000);
+    EXPECT_NEAR(last, 12025, 20);
 }

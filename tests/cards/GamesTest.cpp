@@ -33,10 +33,15 @@ std::vector<const Group*> PilesOf(const CardGame& game) {
     return piles;
 }
 
-// No card is there twice, and only a game of pairs has lost any: those in pairs.
-void ExpectWholeDeck(const CardGame& game) {
+CardList CardsOf(const CardGame& game) {
     CardList all = game.FinalCards();
     for (const Group* pile : PilesOf(game)) all.insert(all.end(), pile->cards.begin(), pile->cards.end());
+    return all;
+}
+
+// No card is there twice, and only a game of pairs has lost any: those in pairs.
+void ExpectWholeDeck(const CardGame& game) {
+    const CardList all = CardsOf(game);
     EXPECT_EQ(std::set(all.begin(), all.end()).size(), all.size());
     const bool losesPairs = dynamic_cast<const MahjongSolitaire*>(&game);
     for (int value = 2; value <= 14; ++value) {
@@ -75,7 +80,8 @@ TEST_P(EveryGame, IsWonByMouse) {
         EXPECT_EQ(card->color, Color::White);
         EXPECT_TRUE(Rect(312, 48, 400, 552).Contains(int(card->center.x), int(card->center.y)));
     }
-    EXPECT_EQ(player->TimesHeard("cards_disappear"), 1);
+    const int pairsGone = (52 - int(CardsOf(Played()).size())) / 2;
+    EXPECT_EQ(player->TimesHeard("cards_disappear"), pairsGone + 1);
     EXPECT_EQ(player->TakeErrors(), "");
     ASSERT_TRUE(SeeOut(*player));
     EXPECT_TRUE(IsCompleted(level));

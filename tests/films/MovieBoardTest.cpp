@@ -122,36 +122,43 @@ struct HeardMusic : Lumo::MusicInterface {
     void FadeIn(int id, int, double, bool) override { isPlaying |= id == last; }
     void PauseMusic(int id) override { isPlaying &= id != last; }
     void ResumeMusic(int id) override { isPlaying |= id == last; }
+    void MoveMusic(int id, float seconds) override {
+        if (id == last) place = seconds;
+    }
 
     int last = 0;
     bool isPlaying = false;
+    float place = 0;
 };
 
-TEST_F(CutSceneTest, ItsMusicStandsStillWheneverTheFilmDoes) {
+TEST_F(CutSceneTest, ItsMusicStandsStillAndJumpsWheneverTheFilmDoes) {
     game.Append("levels.xml", R"(<Level name="B_MOVIE" type="Movie" xml_cfg_path="a.xml" music="a.ogg"/>)");
     player = std::make_unique<Player>(game, Sitting{.level = "Third"});
     HeardMusic music;
     player->App().Music = std::make_unique<MusicChannels>(&music);
     player->App().SwitchToBoard("B_MOVIE", false);
-    float heard = 0;
     const auto listen = [&](int updates) {
         const int& now = player->App().updateCount;
         for (const int end = now + updates; now < end;) {
             const int before = now;
             player->Wait(0.01f);
-            heard += music.isPlaying ? 0.01f * float(now - before) : 0;
+            music.place += music.isPlaying ? 0.01f * float(now - before) : 0;
         }
-        EXPECT_NEAR(float(Frame()) / 25, heard, 0.05f);
+        EXPECT_NEAR(float(Frame()) / 25, music.place, 0.05f);
     };
     listen(300);
     player->TakeFocus();
     listen(200);
     player->GiveFocus();
     listen(100);
-    EXPECT_LT(heard, 2.5f);
+    EXPECT_LT(music.place, 2.5f);
     ASSERT_TRUE(ClickThrough(*player));
-    heard = float(Frame()) / 25;
-    listen(200);
+    listen(100);
+    for (int clicks = 0; clicks < 4 && music.place < 14; ++clicks) {
+        player->Click({300, 300});
+        listen(3);
+    }
+    EXPECT_GE(music.place, 14);  // the end of the last line
     player = nullptr;
 }
 

@@ -111,8 +111,10 @@ TEST_F(Duel, AHintIsNotSpentWhileNobodyCanFollowIt) {
 
 TEST_F(Duel, AfterALossNoGoesOnWithTheStory) {
     Lose();
+    EXPECT_EQ(player->TimesHeard("level_failed"), 1);
     Answer(SpeechButtons::NoId);
     EXPECT_TRUE(SeeOut(*player));
+    EXPECT_EQ(player->TimesHeard("level_failed"), 1);
     EXPECT_TRUE(IsCompleted());
 }
 

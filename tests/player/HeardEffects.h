@@ -9,7 +9,8 @@
 #include "framework/app/diagnosis/TellProblem.h"
 #include "platform/files/Files.h"
 
-// Sound effects that are over as soon as they begin. It notes those that a player would have heard.
+// Sound effects that are over as soon as they begin. It notes those that a player would have heard, and with "fading "
+// before their names those that were to go.
 class HeardEffects : public AbstractSoundSystem {
 public:
     bool LoadSound(const std::string& path, Name name) override {
@@ -27,6 +28,10 @@ public:
         std::lock_guard guard(lock);
         if (loaded.contains(name)) heard.push_back(name);
         else TellProblem(name, "no sound of this name has been loaded");
+    }
+    void FadeOut(Name name, float) override {
+        std::lock_guard guard(lock);
+        heard.push_back("fading " + name);
     }
     int Count(Name name) {
         std::lock_guard guard(lock);

@@ -34,6 +34,10 @@ TEST_F(PairsBoard, SelectsOneAndTakesItWithItsPartner) {
     player->Wait(2);
     EXPECT_FALSE(Selected() || Thing("key").found || board->GetTaskPanel().FindTask("two_boots"));
     EXPECT_EQ(player->TimesHeard("wrong_click"), 0);
+    EXPECT_EQ(player->TimesHeard("object_found"), 1);
+    ClickOn("key");
+    ClickOn("padlock");
+    EXPECT_EQ(player->TimesHeard("object_found"), 2);
 }
 
 TEST_F(PairsBoard, TutorialInsistsOnTheFirstPair) {

@@ -181,6 +181,19 @@ TEST_F(BlockSwap, CanBeSkipped) {
     EXPECT_TRUE(SeeOut(*player) && IsWon());
 }
 
+TEST_F(BlockSwap, ItsLightsFallSilentWhenTheyAreSkipped) {
+    KeepBlocks(2);
+    game.Replace(cMeta, R"(skip="120")", R"(skip="1")");
+    Begin();
+    player->Wait(2);
+    SwapOneBlock(*player);
+    ASSERT_TRUE(player->WaitUntil([&] { return board->GetStage() == Stage::Assembled; }, 2));
+    player->Click(*board->skipButton);
+    ASSERT_TRUE(player->WaitUntil([&] { return board->IsLevelFinished(); }, 1));
+    EXPECT_EQ(board->GetStage(), Stage::Assembled);
+    EXPECT_EQ(player->TimesHeard("fading block_light_loop"), 1);
+}
+
 TEST_F(BlockSwap, TheDevelopersKeyJumpsToTheEnd) {
     Begin();
     EXPECT_TRUE(board->DebugKey('F'));

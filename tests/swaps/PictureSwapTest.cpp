@@ -92,15 +92,18 @@ TEST_F(PictureSwap, ChoosesSwapsAndScores) {
     Click(Tiles()[0]->cell);
     Click(tile.home);
     EXPECT_FALSE(chosen || board->IsSwapping());
+    const int heardBefore = player->TimesHeard("puzzlematch");
 
-    for (int move = 0; move < 40 && !Tiles().empty(); ++move) {
+    int swaps = 0;
+    for (; swaps < 40 && !Tiles().empty(); ++swaps) {
         SwapOneTile(*player);
         player->Wait(0.3f);
-        if (move == 14) player->KeepFrame("panes half done");
+        if (swaps == 14) player->KeepFrame("panes half done");
         player->Wait(0.2f);
+        ASSERT_EQ(player->TimesHeard("puzzlematch"), heardBefore + swaps + 1) << "also when two come home at once";
     }
     EXPECT_EQ(board->GetItems().found, astray);
-    EXPECT_EQ(player->TimesHeard("puzzlematch"), astray);
+    EXPECT_LT(swaps, astray);
     EXPECT_EQ(board->GetScorePanel()->GetScore(), scoreBefore + 300 * astray);
     EXPECT_EQ(player->Find<ClueDialog>(), nullptr);  // the last two still fade
     player->Wait(2);

@@ -128,12 +128,14 @@ TEST_F(Solitaire, TwoCardsOfTheDeckAreNoPairAndACoveredOneIsNotKeptSelected) {
     EXPECT_EQ(InPlay().size(), 52u);
     EXPECT_FALSE(Table().GetSelected());
 
+    int flops = player->TimesHeard("card_flop");
     for (bool takesBack = false; !takesBack;) {
         takesBack = Deck().IsStockEmpty();
         ClickCard(*player, *top(0));
         ASSERT_EQ(Table().GetSelected(), top(0));
         ClickStock();
         EXPECT_FALSE(Table().GetSelected());
+        EXPECT_EQ(player->TimesHeard("card_flop"), ++flops);
     }
     EXPECT_EQ(Deck().stock.cards.size(), 51u);
     EXPECT_TRUE(std::ranges::none_of(Deck().stock.cards, &CardGraphic::IsFaceUp));

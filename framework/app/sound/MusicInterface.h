@@ -13,6 +13,7 @@ public:
     virtual void StopMusic(int) {}
     virtual void PauseMusic(int) {}
     virtual void ResumeMusic(int) {}
+    virtual void MoveMusic(int, float /*seconds*/) {}  // to that time since its beginning
     virtual void StopAllMusic() {}
     virtual void UnloadMusic(int) {}
     virtual void UnloadAllMusic() {}

@@ -135,6 +135,7 @@ void MovieBoard::Jump() {
     if (!movie) return;
     if (const std::optional<float> target = subtitles.Jump(time)) {
         movie->Seek(time = *target);
+        if (hasOwnMusic) app.Music->MoveTo(time);
     } else if (skipButton->width == 0) {
         End();  // without that button a film that stands still would have no way out
     }

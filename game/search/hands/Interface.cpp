@@ -116,10 +116,14 @@ bool Interface::FindTarget(Object* object) {
     if (object->isTaskObject && object->found) return true;
     if (std::ranges::any_of(found, [object](const auto& record) { return &record->object == object; })) return true;
     app.Sounds->Play("object_found");
-    TellHintOfFind(object);
-    object->found = true;
-    found.push_back(object->CurrentStateLayer() ? CreateFoundData(*object) : std::make_unique<FoundData>(*object));
+    TakeTarget(*object);
     return true;
+}
+
+void Interface::TakeTarget(Object& object) {
+    TellHintOfFind(&object);
+    object.found = true;
+    found.push_back(object.CurrentStateLayer() ? CreateFoundData(object) : std::make_unique<FoundData>(object));
 }
 
 std::unique_ptr<FoundData> Interface::CreateFoundData(Object& object) {

@@ -93,6 +93,7 @@ public:
 protected:
     virtual bool ClickObject(Object& object);  // whether the click was of use
     virtual void OnWrongClick(int x, int y);
+    void TakeTarget(Object& object);                                     // what FindTarget does, without its sound
     virtual std::unique_ptr<FoundData> CreateFoundData(Object& object);  // for one with a layer
     virtual void OnFoundFinished(Object& object);
     FloatPoint GetFoundTarget(Object& object) const;

@@ -56,7 +56,11 @@ bool K7PairsInterface::ClickObject(ispy::Object& object) {
     selectionHighlight.reset();
     if (selected == &object) return true;
     TellHintOfFind(&object);
-    if (selected && selected->taskName == object.taskName) return FindTarget(selected) && FindTarget(&object);
+    if (selected && selected->taskName == object.taskName) {
+        FindTarget(selected);
+        TakeTarget(object);  // one sound serves both
+        return true;
+    }
     selectionHighlight = StartPairHighlight(object);
     app.Sounds->Play("object_click");
     return true;

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "game/graphic/particles/ParticlesAutoStopWrapper.h"
+#include "game/ispy/SceneSound.h"
 #include "game/minigames/cards/engine/Motions.h"
 #include "game/minigames/cards/engine/TableReaders.h"
 
@@ -183,6 +184,7 @@ void MahjongSolitaire::ClickPile(Group& pile) {
     }
     if (!first || !layout.CanPair(*first, pile)) return Select(&pile);
     Select(nullptr);
+    ispy::PlaySceneSound("cards_disappear");
     Dispose(*first->TakeTop());
     Dispose(*pile.TakeTop());
     UnlockTops();

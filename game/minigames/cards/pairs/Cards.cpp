@@ -6,6 +6,7 @@
 #include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/graphic/XmlReaders.h"
+#include "game/ispy/SceneSound.h"
 
 static DealKind ReadDealKind(XmlFile& level) {
     return level.HasChild("loss") ? DealKind::Loss : level.HasChild("win") ? DealKind::Win : DealKind::Free;
@@ -97,6 +98,7 @@ void Cards::Click(int x, int y) {
     const bool deals = deck.IsOnStockTop(x, y), takesBack = deck.IsStockEmpty() && deck.IsInDeckArea(x, y);
     if (!deals && !takesBack) return;
     if (deck.Contains(selected)) Deselect();  // it is about to be covered
+    if (!deck.GetCards().empty()) ispy::PlaySceneSound("card_flop");
     deals ? deck.Deal() : deck.ReturnPilesToStock();
     dealt |= deals;
 }

@@ -128,6 +128,7 @@ bool K7Match3Turns::DebugKey(int key) {
 void K7Match3Turns::EndDuel() {
     state = State::Over;
     field->selection.Clear();
+    if (rules.GetWinner() == Side::Opponent && !solved) app.PlayEffectSound("level_failed");
     characters ? characters->HideAll() : OnLeft();
 }
 

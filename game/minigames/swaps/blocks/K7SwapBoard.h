@@ -19,6 +19,7 @@ public:
 
     void DrawGame(Lumo::Graphics& graphics) override;
     void OnDetached(Lumo::WidgetManager* oldManager) override;
+    void OnLevelFinishing() override { FadeLightSound(); }  // a skip leaves the lights burning
 
     Stage GetStage() const { return stage; }
     const SwapBlocks& GetBlocks() const { return *blocks; }

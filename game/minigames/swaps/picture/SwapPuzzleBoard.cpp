@@ -77,15 +77,16 @@ void SwapPuzzleBoard::ClickCell(Point cell) {
 }
 
 void SwapPuzzleBoard::OnSwapFinished() {
+    const int before = items.found;
     swapper.Finish();
     matcher.Find(*this);
+    if (items.found > before) app.PlayEffectSound("puzzlematch");
 }
 
 void SwapPuzzleBoard::OnTileInPlace(Point cell) {
     constexpr int points = 300;
     remover.Add(grid.Take(cell));
     if (state != State::Play) return;
-    app.PlayEffectSound("puzzlematch");
     const FloatPoint centre = drawer.GetCells().CellCentre(cell);
     score.AddScore(points, int(centre.x), int(centre.y));
     ++items.found;
