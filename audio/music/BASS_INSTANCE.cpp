@@ -37,7 +37,6 @@ BASS_INSTANCE::BASS_INSTANCE() : module(platform::LoadModule("bass.dll")) {
     Require(BASS_ChannelPause, "BASS_ChannelPause");
     Require(BASS_ChannelSetAttributes, "BASS_ChannelSetAttributes");
     Require(BASS_ChannelSetPosition, "BASS_ChannelSetPosition");
-    Require(BASS_ChannelSeconds2Bytes, "BASS_ChannelSeconds2Bytes");
     Require(BASS_ChannelIsActive, "BASS_ChannelIsActive");
     Require(BASS_ChannelSetFlags, "BASS_ChannelSetFlags");
     if (isVersion2) Require(BASS_MusicLoad, "BASS_MusicLoad");

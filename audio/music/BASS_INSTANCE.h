@@ -41,7 +41,6 @@ public:
     decltype(&platform::BASS_ChannelSetFlags) BASS_ChannelSetFlags = nullptr;
     decltype(&platform::BASS_ChannelSetAttributes) BASS_ChannelSetAttributes = nullptr;
     decltype(&platform::BASS_ChannelSetPosition) BASS_ChannelSetPosition = nullptr;
-    decltype(&platform::BASS_ChannelSeconds2Bytes) BASS_ChannelSeconds2Bytes = nullptr;
 
 private:
     template <class Function> bool Bind(Function& function, const char* name);

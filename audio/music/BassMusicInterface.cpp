@@ -149,7 +149,7 @@ void BassMusicInterface::ResumeMusic(int id) {
 void BassMusicInterface::MoveMusic(int id, float seconds) {
     const BassMusicInfo* info = Find(id);
     if (info && info->stream)
-        bass->BASS_ChannelSetPosition(info->stream, bass->BASS_ChannelSeconds2Bytes(info->stream, seconds));
+        bass->BASS_ChannelSetPosition(info->stream, platform::StreamPosition(info->stream, seconds));
 }
 
 void BassMusicInterface::ResumeAllMusic() {

@@ -118,7 +118,7 @@ int BASS_ChannelSetPosition(uint32_t handle, uint64_t position) {
     return With(handle, [&](MusicVoice& voice) { voice.SetPosition(position); });
 }
 
-uint64_t BASS_ChannelSeconds2Bytes(uint32_t handle, float seconds) {
+uint64_t StreamPosition(uint32_t handle, float seconds) {
     uint64_t bytes = 0;
     With(handle, [&](const MusicVoice& voice) { bytes = voice.ToBytes(seconds); });
     return bytes;
@@ -151,7 +151,6 @@ bool RegisterFunctions() {
     offer("BASS_ChannelSetFlags", &BASS_ChannelSetFlags);
     offer("BASS_ChannelSetAttributes", &BASS_ChannelSetAttributes);
     offer("BASS_ChannelSetPosition", &BASS_ChannelSetPosition);
-    offer("BASS_ChannelSeconds2Bytes", &BASS_ChannelSeconds2Bytes);
     offer("BASS_MusicSetAttribute", &BASS_MusicSetAttribute);
     // The program asks for these and never calls them.
     for (const char* name : {"BASS_SetVolume",

@@ -32,7 +32,7 @@ int BASS_ChannelSetFlags(uint32_t handle, uint32_t flags);
 int BASS_ChannelSetAttributes(uint32_t handle, int rate, int volume, int pan);
 // A stream takes bytes of 16-bit samples, a tracker piece an order with bit 31 set.
 int BASS_ChannelSetPosition(uint32_t handle, uint64_t position);
-uint64_t BASS_ChannelSeconds2Bytes(uint32_t handle, float seconds);  // of a stream
+uint64_t StreamPosition(uint32_t handle, float seconds);  // to set it to that time
 // Attribute 0: loudness of a tracker piece; 100 is normal.
 int BASS_MusicSetAttribute(uint32_t handle, uint32_t attribute, uint32_t value);
 
