@@ -104,6 +104,7 @@ void K7ISpyBoard::OnAttached(Lumo::WidgetManager* newManager) {
     for (const std::string& event : alwaysHelp) ResetEventClue(event);
     ISpyBaseBoard::OnAttached(newManager);
     AddPanels();
+    if (flask) flask->Update(0);  // it is seen before the board's first step
     OnAddedToBoard();
 }
 
