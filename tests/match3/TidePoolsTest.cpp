@@ -142,6 +142,7 @@ TEST_F(TidePools, TheShuffleIsExplainedAfterAMinute) {
 
 TEST_F(TidePools, NothingIsSeenToFallThroughTheSky) {
     Match3Board& board = Begin<Match3Board>("Tide Pools");
+    player->Wait(0.5f);  // until the tutorial's shade has gone, too
     const auto sky = [&] {  // over the field
         const auto screen = player->Look();
         const uint32_t* row = screen->GetBits() + 100 * 1024;
