@@ -192,6 +192,7 @@ void K7ISpyBoard::MouseMove(int mouseX, int mouseY) {
 void K7ISpyBoard::MouseDown(int mouseX, int mouseY, int clickCode) {
     wandCounter->MouseDown(mouseX, mouseY, clickCode);
     ISpyBaseBoard::MouseDown(mouseX, mouseY, clickCode);
+    FollowCloseUp();  // a frame may be drawn before the next step
 }
 
 void K7ISpyBoard::MouseLeave() {
