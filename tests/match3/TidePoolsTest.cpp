@@ -142,12 +142,12 @@ TEST_F(TidePools, TheShuffleIsExplainedAfterAMinute) {
 
 TEST_F(TidePools, NothingIsSeenToFallThroughTheSky) {
     Match3Board& board = Begin<Match3Board>("Tide Pools");
-    player->Wait(0.5f);  // until the tutorial's shade has gone, too
     const auto sky = [&] {  // over the field
         const auto screen = player->Look();
         const uint32_t* row = screen->GetBits() + 100 * 1024;
         return std::vector(row + 366, row + 978);
     };
+    player->Wait(0.5f);  // until the tutorial's shade has gone, too
     const auto before = sky();
     player->Click(cShuffle);
     do {
