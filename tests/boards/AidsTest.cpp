@@ -67,6 +67,7 @@ TEST_F(DrillTest, OnlyTricksAreNarrated) {
 
 TEST_F(DrillTest, AnAreaHintDarkensAllButItsHolesAndGoes) {
     Begin();
+    player->Wait(0.5f);  // until the tutorial's shade has gone, too
     auto redAt = [&](int x, int y) { return GetImagePixel(player->Look().Get(), x, y).red; };
     const int inside = redAt(700, 400), outside = redAt(300, 400), rim = redAt(556, 400);
     AreaHintEffect& hint = board->GetAreaHintEffect();

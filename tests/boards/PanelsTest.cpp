@@ -2,7 +2,10 @@
 #include "game/boards/dialogs/FocusRestartDialog.h"
 #include "game/boards/dialogs/ShopDialog.h"
 #include "game/boards/dialogs/StatsDialog.h"
+#include "game/boards/finish/ShowingPictures.h"
 #include "game/boards/tips/TutorialSequence.h"
+#include "game/graphic/pictures/ImagePixels.h"
+#include "game/graphic/pictures/RenderTarget.h"
 
 TEST_F(DrillTest, TheSheetCountsOnFromWhatTheLevelBeforeHasEarned) {
     for (const auto& [relaxed, total] : {std::pair{false, 6670}, {true, 6600}}) {
@@ -125,6 +128,31 @@ TEST_F(DrillTest, TheShopSellsWhatTheBudgetPaysFor) {
                                     [](Lumo::Widget* child) { return dynamic_cast<SliderPlusMinus*>(child); }),
               3);
     EXPECT_EQ(player->TakeErrors(), "");
+}
+
+TEST_F(DrillTest, TheEndPicturesBringTheirBackdropWithThem) {
+    game.Write("pictures.xml", "<Pictures color='000000FF' anim_time='1'>"
+                               "<picture path='interface/msgbox' x='900'/><picture path='interface/msgbox' x='900'/>"
+                               "</Pictures>");
+    Sit();
+    struct : ShowingPicturesHandler {
+        void OnPicturesShown() override {}
+    } nobody;
+    ShowingPictures pictures(XmlFile("pictures.xml").GetChild("Pictures"), nobody);
+    const auto lightAfter = [&](float seconds) {
+        pictures.Update(seconds);
+        const RenderTarget screen = RenderTarget::Create(1024, 768);
+        screen.context->SetColor(Color::White);
+        screen.context->FillRect(0, 0, 1024, 768);
+        pictures.Draw(*screen.context);
+        return GetImagePixel(screen.image.Get(), 300, 500).red;
+    };
+    pictures.Restart();
+    EXPECT_EQ(lightAfter(0), 255);
+    EXPECT_NEAR(lightAfter(0.5f), 128, 3);
+    EXPECT_EQ(lightAfter(1), 0);
+    pictures.ShowNext();
+    EXPECT_EQ(lightAfter(0.5f), 0) << "it stays for the next one";
 }
 
 TEST_F(DrillTest, AfterALostTryThePlayerGoesOnOrTriesAgain) {

@@ -99,6 +99,32 @@ TEST_F(Paging, IgnoresClicksWhileALeafTurns) {
     EXPECT_EQ(Journal().GetCurrentSpread(), 2);
 }
 
+TEST_F(Paging, ALeafIsSolidUntilItHasTurned) {
+    Start();
+    std::string layers, list;
+    for (const std::string name : {"a", "b", "c", "d"}) {
+        layers += "<Layer name='" + name + "' path='interface/journal/needle_1'/>";
+        list += "<List layer='" + name + "'/>";
+    }
+    game.Write("leaf.xml", layers);
+    game.Write("leaf_meta.xml", "<Layout list_time='0.4'>" + list + "</Layout>");
+    ispy::Level scene;
+    XmlFile meta;
+    scene.Load("leaf.xml", meta);
+    PageFlip flip;
+    flip.Load(meta.GetChild("Layout"), scene);
+    for (const bool isForward : {true, false}) {
+        flip.Start(isForward, false);
+        for (int step = 1; step < 30; ++step) {
+            flip.Update(0.01f);
+            EXPECT_TRUE(std::ranges::any_of(std::array{"a", "b", "c", "d"}, [&](const char* name) {
+                const ispy::Layer& picture = *scene.FindLayer(name);
+                return picture.visible && picture.graphic->color.alpha == 255;
+            })) << step;
+        }
+    }
+}
+
 TEST_F(Paging, APictureOverItsButtonsTakesNoClicksFromThem) {
     game.Append(cScene, "<Layer name='shade' path='interface/journal/book' x='0' y='12'/>");
     Start();

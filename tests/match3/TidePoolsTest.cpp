@@ -147,6 +147,7 @@ TEST_F(TidePools, NothingIsSeenToFallThroughTheSky) {
         const uint32_t* row = screen->GetBits() + 100 * 1024;
         return std::vector(row + 366, row + 978);
     };
+    player->Wait(0.5f);  // until the tutorial's shade has gone, too
     const auto before = sky();
     player->Click(cShuffle);
     do {

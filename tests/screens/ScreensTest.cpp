@@ -1,7 +1,11 @@
 #include "GameTest.h"
+#include "framework/raster/SpanRoutine.h"
+#include "framework/ui/controls/Dialog.h"
+#include "game/graphic/pictures/ImagePixels.h"
 #include "game/shell/screens/LoadingBoard.h"
 #include "game/shell/screens/MenuBoard.h"
 #include "game/shell/screens/SplashScreen.h"
+#include "game/shell/transition/WavedSwitcher.h"
 
 class SplashTest : public GameTest {
 protected:
@@ -151,4 +155,40 @@ TEST_F(LoadingThreadTest, LeavesTheBoardOfALaterRequestAlone) {
     EXPECT_EQ(app.went, "");
     EXPECT_TRUE(app.Loader->TakeBoard());
     EXPECT_TRUE(app.widgetManager->children.empty());
+}
+
+template <class W> struct Painted : W {
+    template <class... Arguments> explicit Painted(const Color& paint, Arguments&&... arguments)
+        : W(std::forward<Arguments>(arguments)...), paint(paint) {}
+    void Draw(Lumo::Graphics& graphics) override {
+        graphics.SetColor(paint);
+        graphics.FillRect(0, 0, 800, 600);
+    }
+    Color paint;
+};
+
+TEST_F(GameTest, WhatLiesOverAScreenRipplesAwayWithItUnlessItStaysInFront) {
+    InitSpanRoutineTable();
+    folder.Write("switch.xml", "<Effect width='2' height='2' center='400, 300'><Effects/></Effect>");
+    WavedSwitcher ripple(app, "switch.xml");
+    const Color red(255, 0, 0), blue(0, 0, 255);
+    const auto whatRipples = [&](Lumo::Widget&& over, bool hidesScreen = false) {
+        app.ShowScreen(std::make_unique<Painted<Lumo::Widget>>(blue));
+        app.CurrentScreen->visible = !hidesScreen;
+        Show(&over);
+        ripple.Prepare();
+        app.widgetManager->RemoveWidget(&over);
+        Lumo::MemoryImage picture;
+        picture.Create(app.width, app.height);
+        Lumo::Graphics graphics(&picture);
+        ripple.Draw(graphics);
+        const Color seen = GetImagePixel(&picture, 400, 300);
+        return std::string(seen.red > 200 ? "with it" : seen.blue > 200 ? "screen" : "nothing");
+    };
+    EXPECT_EQ(whatRipples(Painted<CommonMenuWidget>(red, app)), "with it");
+    EXPECT_EQ(whatRipples(Painted<CursorWidget>(red)), "screen");
+    EXPECT_EQ(whatRipples(Painted<LoadingBoard>(red, app, 0)), "screen");
+    using Lumo::Dialog;
+    Painted<Dialog> book(red, nullptr, nullptr, 0, true, "", "", "", Dialog::NoButtons);
+    EXPECT_EQ(whatRipples(std::move(book), true), "screen");
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "game/graphic/pictures/ImagePixels.h"
 #include "game/search/boards/K7ISpyBoard.h"
 #include "game/search/charge/HintButton.h"
 #include "game/search/charge/ManaFlask.h"
@@ -136,6 +137,15 @@ TEST_F(Hints, NoPanelComesUpForALessonThatIsNotWanted) {
     player->Wait(4);
     EXPECT_TRUE(board->GetInventory().FindSlot(key));
     EXPECT_FALSE(board->GetInventory().visible);
+}
+
+TEST_F(Hints, TheFlaskIsFilledWhileTheSearchIsStillRipplingIn) {
+    Start(R"(start="100" max="100")");
+    const auto oilAt = [&](Point place) { return GetImagePixel(player->Look().Get(), place.x, place.y).red; };
+    const Point flask{40, 730};
+    const int usual = oilAt(flask);
+    player->App().ShowScreen(player->App().Loader->BuildNow("Chart Room"));
+    EXPECT_NEAR(oilAt(flask), usual, 30);
 }
 
 TEST_F(Hints, AFindStillFillsTheFlaskAfterAWeekOfPlay) {

@@ -1,5 +1,6 @@
 #include "game/frame/buttons/IFaceButton.h"
 #include "game/frame/buttons/TabButton.h"
+#include "game/frame/panels/K7Goal.h"
 #include "game/search/panels/K7Inventory.h"
 #include "game/search/tasks/K7TaskShowerBase.h"
 #include "tests/search/SquaresLevel.h"
@@ -140,6 +141,25 @@ TEST_F(Satchel, ItStaysUpWhileTheGoalOfAClosedCloseUpIsWipedAway) {
     player->Click(*Panel().tab);
     player->Wait(2);
     EXPECT_TRUE(Panel().visible);
+}
+
+// A frame may be drawn between a click and the next step.
+TEST_F(Satchel, ItGivesWayAtOnceToTheGoalOfTheCloseUpThatItsLastItemOpens) {
+    Add("key", R"(<Inventory present="1"/>)");
+    Add("drawer", R"(<Apply object="key" action="sublocation" location="near"/>)");
+    Add("inside", "");
+    meta +=
+        R"(<SubLocation name="near" type="embedded_ispy"><Goal id="BUTTON_YES"/><Layer name="inside"/></SubLocation>)";
+    Start();
+    player->Click(*Panel().tab);
+    Take("key");
+    const Point drawer = FindPointOn(*player, Get("drawer")).value();
+    player->Move(drawer);
+    ASSERT_TRUE(Panel().visible);
+    player->App().widgetManager->MouseDown(drawer.x, drawer.y, 1);
+    EXPECT_THAT(Carried(), ElementsAre());
+    EXPECT_TRUE(player->Find<K7Goal>());
+    EXPECT_FALSE(board->GetTaskPanel().visible);
 }
 
 TEST_F(Satchel, AnItemIsDroppedWithTheLastOfItsTasks) {

@@ -30,6 +30,12 @@ protected:
         image->SetBits(std::vector<uint32_t>(size_t(width * height), argb).data(), width, height);
         return image;
     }
+    static std::vector<uint32_t> Draw(const WavedGrid& grid) {
+        const auto screen = Picture(80, 80, 0);
+        Lumo::Graphics graphics(screen.Get());
+        grid.DrawGrid(graphics);
+        return {screen->GetBits(), screen->GetBits() + 80 * 80};
+    }
 
     ServicesFolder folder;
     platform::TestClock clock;
@@ -231,10 +237,7 @@ TEST_F(ServicesTest, WavesMoveAPictureForAWhile) {
     grid->SetImage(picture);
     auto draw = [&](float seconds) {
         grid->UpdateWaves(seconds);
-        const auto screen = Picture(80, 80, 0);
-        Lumo::Graphics graphics(screen.Get());
-        grid->DrawGrid(graphics);
-        return std::vector<uint32_t>(screen->GetBits(), screen->GetBits() + 80 * 80);
+        return Draw(*grid);
     };
     const auto rest = draw(0.4f), moved = draw(0.4f), after = draw(0.8f);
     EXPECT_NE(moved, rest);
@@ -245,6 +248,23 @@ TEST_F(ServicesTest, WavesMoveAPictureForAWhile) {
     EXPECT_FALSE(grid->IsFinished());
     EXPECT_FALSE(Lumo::MakeRef<WavedGrid>(80, 80, file.GetChild("Endless"))->CanFinish());
     Lumo::MakeRef<WavedGrid>(80, 80, file.GetChild("Huge"))->UpdateWaves(1);
+}
+
+TEST_F(ServicesTest, WavesBeginEachTimeWithThePictureAsItWasLoaded) {
+    folder.Write("waves.xml",
+                 "<Effect width='2' height='2' center='60, 60' alpha='200'><Effects>"
+                 "<Effect name='alpha' src='200' dst='0' start='0.2' end='1'/>"
+                 "<Effect name='scale' src='1, 1' dst='0.5, 0.5' start='0.2' end='1'/></Effects></Effect>");
+    InitSpanRoutineTable();
+    const auto grid = Lumo::MakeRef<WavedGrid>(80, 80, XmlFile("waves.xml").GetChild("Effect"));
+    grid->SetImage(Picture(80, 80, 0xFFFF8000));
+    const auto first = Draw(*grid);
+    EXPECT_NE(first[60 * 80 + 60], 0u);
+    EXPECT_EQ(first[5 * 80 + 5], 0u) << "it has its place before its first step";
+    grid->UpdateWaves(2);
+    EXPECT_EQ(Draw(*grid)[60 * 80 + 60], 0u);
+    grid->Restart();
+    EXPECT_EQ(Draw(*grid), first);
 }
 
 TEST_F(ServicesTest, ACurveLeadsThroughItsPoints) {

@@ -64,6 +64,18 @@ TEST_F(Tutorial, SkipEndsAllGroupsAndFurtherTips) {
     EXPECT_TRUE(board->tipsSuppressed);
 }
 
+TEST_F(Tutorial, TheDarkFadesAlsoForWhoeverClicksOnAndIsNotInTheWay) {
+    Teach(R"(<Sequence><Frames><spot x="360" y="400" w="200" h="190"/><Frame text="C" w="300"/></Frames></Sequence>)");
+    Play();
+    ReadAndClick();
+    player->Wait(0.1f);
+    player->Click({512, 300});
+    EXPECT_EQ(board->told, "00 end ");
+    EXPECT_TRUE(player->Find<ToolTipShadowWidget>());
+    EXPECT_EQ(board->manager->GetWidgetAt(512, 300), board);
+    ExpectOver("00 end ");
+}
+
 TEST_F(Tutorial, ARelaxedPlayerIsNotToldAboutTime) {
     Teach(R"(<Sequence><Frames><Frame text="A" timed_only="1" event="clock"/></Frames></Sequence>)");
     player->App().Profiles->GetCurrent().relaxed = true;

@@ -105,6 +105,8 @@ TEST_F(Fortunes, NobodyLeavesWhileTheStarsEmerge) {
     ComeAsAFriend();
     player->Click(MiddleOfPlace(FortunePlace::Stars));
     ASSERT_TRUE(ClickButton(*player, "BUTTON_FTROOM_NEXT"));
+    player->Wait(1.1f);
+    EXPECT_LT(View().GetFortune().pictures.front()->color.alpha, 50);
     ASSERT_TRUE(ClickButton(*player, "BUTTON_FTROOM_WALLPAPER"));
     player->Wait(5);
     EXPECT_TRUE(player->Screen<DivinationBoard>());

@@ -53,7 +53,9 @@ void ShowingPictures::Update(float seconds) {
 
 void ShowingPictures::Draw(Lumo::Graphics& graphics) {
     if (!IsShowing()) return;
-    graphics.SetColor(backdrop);
+    Color veil = backdrop;
+    if (index == 0) veil.alpha = veil.alpha * pictures[0]->color.alpha / 255;  // it comes with the first picture
+    graphics.SetColor(veil);
     graphics.FillRect(0, 0, gLumoAppBase->width, gLumoAppBase->height);
     for (graphic::Graphic* picture : GetShown())
         if (picture->color.alpha > 0) picture->Draw(graphics);

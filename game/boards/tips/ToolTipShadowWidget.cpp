@@ -65,6 +65,7 @@ float ToolTipShadowWidget::GetPulseScale() const {
 void ToolTipShadowWidget::Update() {
     Widget::Update();
     clock += 0.01f;
+    if (!owner.parent && !IsMoving()) return parent->RemoveWidget(this);
     if (!IsMoving() && highlight.particles->IsStopped()) {
         const float scale = particlePulseScale * pulseScale;
         highlight.SetRect(ScaleRectAboutCenter(target, scale, scale));

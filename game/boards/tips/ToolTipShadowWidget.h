@@ -16,6 +16,7 @@ public:
     bool IsMoving() const { return clock < animTime; }
     Rect GetCurrentSpot() const;
 
+    bool IsPointSolid(int, int) const override { return owner.parent; }  // else it only fades
     void Update() override;
     void Draw(Lumo::Graphics& graphics) override;
     using Widget::MouseDown;

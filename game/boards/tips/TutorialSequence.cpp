@@ -121,7 +121,8 @@ void TutorialSequence::LeaveScreen() {
 }
 
 void TutorialSequence::Finish() {
-    LeaveScreen();
+    holder.Clear();
+    LeaveParent(*this);  // the spotlight opens to its end alone
     if (auto* finished = std::exchange(handler, nullptr)) finished->OnSequenceFinished(lessonIndex);
 }
 

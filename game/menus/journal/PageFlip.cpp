@@ -51,7 +51,8 @@ void PageFlip::ShowFrames() {
     const float strength = isForward ? 1 - (position - float(shown)) : position - float(shown);
     int coming = isForward ? shown + 1 : shown - 1;
     if (passesLeft > 1 && (coming < 0 || coming >= count)) coming = isForward ? 0 : count - 1;
-    ShowFrame(shown, TruncateToInt(strength * 350));  // it stays solid for a while
+    const bool isLast = coming < 0 || coming >= count;
+    ShowFrame(shown, isLast ? TruncateToInt(strength * 350) : 255);  // solid until the next one is
     ShowFrame(coming, 255 - TruncateToInt(strength * 255));
 }
 

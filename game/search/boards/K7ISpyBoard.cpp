@@ -104,6 +104,7 @@ void K7ISpyBoard::OnAttached(Lumo::WidgetManager* newManager) {
     for (const std::string& event : alwaysHelp) ResetEventClue(event);
     ISpyBaseBoard::OnAttached(newManager);
     AddPanels();
+    if (flask) flask->Update(0);  // it is seen before the board's first step
     OnAddedToBoard();
 }
 
@@ -191,6 +192,7 @@ void K7ISpyBoard::MouseMove(int mouseX, int mouseY) {
 void K7ISpyBoard::MouseDown(int mouseX, int mouseY, int clickCode) {
     wandCounter->MouseDown(mouseX, mouseY, clickCode);
     ISpyBaseBoard::MouseDown(mouseX, mouseY, clickCode);
+    FollowCloseUp();  // a frame may be drawn before the next step
 }
 
 void K7ISpyBoard::MouseLeave() {

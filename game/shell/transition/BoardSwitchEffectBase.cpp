@@ -7,8 +7,8 @@ bool BoardSwitchEffectBase::CanSwitch(Lumo::Widget* newBoard, const std::string&
 }
 
 void BoardSwitchEffectBase::StartSwitch(Board newBoard) {
-    app.widgetManager->RemoveWidget(this);  // the last switch may still run
     const bool isPrepared = Prepare();
+    app.widgetManager->RemoveWidget(this);  // the last switch may still run
     app.ShowScreen(std::move(newBoard));
     if (!isPrepared) return;
     app.CurrentScreen->SetUpdatePaused(true);

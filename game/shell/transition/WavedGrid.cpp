@@ -55,6 +55,7 @@ void WavedGrid::Load(const XmlNode& element) {
     }
     BuildVertices();
     for (XmlNode wave = element.GetChild("Wave"); wave.IsValid(); wave.Next()) waves.emplace_back(wave);
+    CopyTo(atStart);
     Restart();
 }
 
@@ -86,8 +87,10 @@ void WavedGrid::BuildVertices() {
 }
 
 void WavedGrid::Restart() {
+    atStart.CopyTo(*this);
     if (effects) SetEffector(effects->Clone());
     for (Wave& wave : waves) wave.time = 0;
+    UpdateWaves(0);  // it may be drawn before its first step
 }
 
 void WavedGrid::UpdateWaves(float seconds) {

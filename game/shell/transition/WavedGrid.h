@@ -53,6 +53,7 @@ private:
     Lumo::Ref<Lumo::Image> image;
     std::vector<FloatPoint> rest;
     std::vector<TriVertex> vertices;
+    graphic::Graphic atStart;                       // its place and colour, which the effects change
     Lumo::Ref<graphic::CompositeEffector> effects;  // to clone from
     std::vector<Wave> waves;
 };

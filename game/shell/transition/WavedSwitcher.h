@@ -1,9 +1,8 @@
 #pragma once
-#include "framework/display/images/MemoryImage.h"
 #include "game/shell/transition/BoardSwitchEffectBase.h"
 #include "game/shell/transition/WavedGrid.h"
 
-// The old screen leaves in a ripple.
+// The old screen leaves in a ripple, with all that lay over it and goes with it.
 class WavedSwitcher : public BoardSwitchEffectBase {
 public:
     WavedSwitcher(BaseApp& app, const std::string& path);
@@ -15,5 +14,4 @@ public:
 
 private:
     Lumo::Ref<WavedGrid> grid;
-    Lumo::Ref<Lumo::MemoryImage> capture;
 };

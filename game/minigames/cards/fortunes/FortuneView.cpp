@@ -48,8 +48,8 @@ void FortuneView::Ask() {
     fortune = omens.Choose(place);
     for (const Omens::Picture& picture : fortune.pictures) {
         picture->SetAlpha(0);
-        picture->SetEffector(
-            new graphic::ColorizeEffector({1, 2.5f}, Color::Black, Color::White, new graphic::modifiers::SinExpand));
+        picture->SetEffector(new graphic::ColorizeEffector({1, 2.5f}, Color(0, 0, 0, 0), Color::White,
+                                                           new graphic::modifiers::SinExpand));
     }
 }
 

@@ -103,9 +103,9 @@ def opening():
         return tag("Object", tag("Effects", tag("Idle", tag("Effect", name="alpha", src=src, dst=dst, start=start, end=start + seconds), *more)),
                    name=layer, alpha=src)
 
-    night = tag("Layer", name="night", path=menu.picture("night", SCREEN, shape(box(*SCREEN), "#0b1024")), after="hand_light")
+    night = tag("Layer", name="night", path=menu.picture("night", SCREEN, shape(box(*SCREEN), "#000")), after="hand_light")
     rises = tag("Effect", name="move", src_y=14, dst_y=0, start=2.3, end=3.7, func="dec")
-    return tag("FirstAnimation", night, fades("night", 0, 2, src=240, dst=0), fades("pools", .8, 2.2),
+    return tag("FirstAnimation", night, fades("night", 0, 2, src=255, dst=0), fades("pools", .8, 2.2),
                *(fades(light, .6 + .28 * number, .35) for number, light in enumerate(LIGHTS)),
                fades("title", 2.3, 1.4, rises),
                *(fades(layer, 3 + .06 * number, .5) for number, layer in enumerate(BUTTON_LAYERS + ["player"])),

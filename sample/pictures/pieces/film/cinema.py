@@ -3,7 +3,7 @@ from pieces.film import swf
 from pieces.look import *
 from pieces.render import render
 
-RATE, DARK, DIP = 50, "#070b1c", .8
+RATE, DARK, DIP = 50, "#000000", .8
 
 
 class Prop:
