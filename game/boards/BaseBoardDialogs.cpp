@@ -16,7 +16,7 @@
 // Pauses, and what opens over a board.
 
 void BaseBoard::Pause() {
-    cursorFlight.Stop();
+    ReleaseMouse();
     if (pauseCount++ == 0 && interfaceTimer) interfaceTimer->Pause();
 }
 

@@ -50,13 +50,17 @@ void CursorFlight::Update(float seconds) {
         const Point first = ToDesktop({0, 0}), last = ToDesktop({app.width - 1, app.height - 1});
         current = {std::clamp(current.x, first.x, last.x), std::clamp(current.y, first.y, last.y)};
     }
-    PutPointerBack();
+    wasPutBack = false;
+    platform::SetPointerPosition({current.x, current.y});
     if (clock <= Duration) return;
     Stop();
     app.widgetManager->MouseMove(goal.x, goal.y);
 }
 
-void CursorFlight::PutPointerBack() const {
+// That moves the mouse, too, and the pointer may never get there: a stretched picture rounds its place, and the edge of
+// the screen stops it. So only one move a step is answered, or the next step would never come.
+void CursorFlight::PutPointerBack() {
     const platform::Place pointer = platform::PointerPosition();
-    if (IsRunning() && Point(pointer.x, pointer.y) != current) platform::SetPointerPosition({current.x, current.y});
+    if (!IsRunning() || Point(pointer.x, pointer.y) == current || std::exchange(wasPutBack, true)) return;
+    platform::SetPointerPosition({current.x, current.y});
 }

@@ -12,7 +12,7 @@ public:
 
     void Start();  // nothing while one runs
     void Update(float seconds);
-    void PutPointerBack() const;      // when the player has moved the mouse meanwhile
+    void PutPointerBack();            // when the player has moved the mouse meanwhile
     void Stop() { pin.Hold(false); }  // the cursor stays where it is
     bool IsRunning() const { return pin.IsHeld(); }
     Point GetCurrent() const { return current; }  // where the cursor must be now, on the desktop
@@ -25,6 +25,7 @@ private:
     Point from, to, current;
     Point goal;  // `to` in the game's pixels
     float radius = 50;
-    float turn = 0;   // radians in all
-    float clock = 0;  // seconds
+    float turn = 0;           // radians in all
+    float clock = 0;          // seconds
+    bool wasPutBack = false;  // in this step
 };

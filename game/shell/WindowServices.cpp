@@ -56,7 +56,7 @@ void BaseApp::SetCursor(int number) {
 bool BaseApp::OverrideWindowProc(platform::Window* window, unsigned id, uintptr_t wParam, intptr_t lParam,
                                  intptr_t& result) {
     if (CursorPinCount > 0 && id >= platform::WM_MOUSEMOVE && id <= platform::WM_MBUTTONDBLCLK) {
-        const BaseBoard* board = GetCurrentBaseBoard();
+        BaseBoard* board = GetCurrentBaseBoard();
         if (board && id == platform::WM_MOUSEMOVE) board->cursorFlight.PutPointerBack();
         result = 0;
         return true;

@@ -2,6 +2,7 @@
 #include "game/boards/AreaHintEffect.h"
 #include "game/boards/aids/BoardZoom.h"
 #include "game/graphic/pictures/ImagePixels.h"
+#include "platform/window/Keys.h"
 #include "platform/window/Window.h"
 
 TEST_F(DrillTest, AnEventsHelpOpensOnceUnlessItIsAlwaysWanted) {
@@ -98,13 +99,18 @@ TEST_F(DrillTest, AZoomBringsTheSourceOntoTheTarget) {
     for (int step = 0; step < 60; ++step) zoom.Update(0.01f);
     EXPECT_EQ(zoom.GetPlace(), Rect(512 - 200 * 4, 384 - 175 * 4, 4096, 3072));
 
-    DrillZoom handler;
-    board->StartZoom({400, 300, 340, 256}, {0, 0, 1024, 768}, 0.5f, 1, &handler);
-    player->Wait(0.7f);
-    player->KeepFrame("zoom");
-    EXPECT_EQ(player->App().CursorPinCount, 1);
-    board->SetUpdatePaused(true);
-    EXPECT_EQ(player->App().CursorPinCount, 0);
+    const std::function<void()> interruptions[] = {[&] { player->Key(platform::KeyEscape); },
+                                                   [&] { board->SetUpdatePaused(true); }};
+    for (const auto& interrupt : interruptions) {
+        DrillZoom handler;
+        board->StartZoom({400, 300, 340, 256}, {0, 0, 1024, 768}, 0.5f, 1, &handler);
+        player->Wait(0.7f);
+        player->KeepFrame("zoom");
+        EXPECT_EQ(player->App().CursorPinCount, 1);
+        interrupt();
+        EXPECT_EQ(player->App().CursorPinCount, 0);
+        player->Wait(2);
+    }
 }
 
 TEST_F(DrillTest, AFlyingCursorCannotBeMovedInAWindowOrInFullScreen) {
@@ -117,11 +123,14 @@ TEST_F(DrillTest, AFlyingCursorCannotBeMovedInAWindowOrInFullScreen) {
         player->Move({20, 20});
         board->cursorFlight.Start();
         player->Wait(0.5f);
-        platform::SetPointerPosition({3, 3});
-        intptr_t answer;
-        player->App().OverrideWindowProc(nullptr, platform::WM_MOUSEMOVE, 0, 0, answer);
-        EXPECT_EQ(Point(platform::PointerPosition().x, platform::PointerPosition().y),
-                  board->cursorFlight.GetCurrent());
+        const auto answerMoveTo = [&](int x, int y) {
+            platform::SetPointerPosition({x, y});
+            intptr_t answer;
+            player->App().OverrideWindowProc(nullptr, platform::WM_MOUSEMOVE, 0, 0, answer);
+            return Point(platform::PointerPosition().x, platform::PointerPosition().y);
+        };
+        EXPECT_EQ(answerMoveTo(3, 3), board->cursorFlight.GetCurrent());
+        EXPECT_EQ(answerMoveTo(3, 3), Point(3, 3)) << "each answer brings the next move, perhaps for ever";
 
         player->Wait(1.1f);
         const platform::Box client = platform::ClientBox(player->App().hwnd);

@@ -146,6 +146,20 @@ TEST_F(AtTheTable, EndActionsRunWhenNoPairIsLeft) {
     EXPECT_FALSE(scene.FindLayer("doily"));
 }
 
+TEST_F(AtTheTable, AClickJustAfterTheLastCardLosesNoFortune) {
+    Sit("Four Corners");
+    const auto& game = Played<Divination2x2>();
+    const auto isOver = [&] { return game.GetState() == Divination2x2::State::Over; };
+    while (!player->WaitUntil(isOver, 1.5f)) {
+        ASSERT_TRUE(AwaitTurn());
+        player->Click(*NextCardClick(game));
+    }
+    for (unsigned message : {platform::WM_LBUTTONDOWN, platform::WM_LBUTTONUP})  // a Click would come a step later
+        player->Post(message, 0, 300 << 16 | 500);
+    ASSERT_TRUE(PlayDivination(*player));
+    EXPECT_EQ(game.FinalCards().size(), 4u);
+}
+
 TEST_F(AtTheTable, TheFairwayRefusesAWrongCardAndHintsAtTheRightOnes) {
     Sit("The Fairway");
     ASSERT_TRUE(AwaitTurn());

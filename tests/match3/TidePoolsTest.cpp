@@ -90,6 +90,14 @@ TEST_F(TidePools, ALineScoresAndAClickFarAwayOnlyLetsGo) {
     player->KeepFrame("low tide");
 }
 
+TEST_F(TidePools, TheCounterIsRightBeforeTheBoardHasMoved) {
+    Sit("Tide Pools");
+    for (const char* name : {"Tide Pools", "Low Tide"}) {
+        const auto board = player->App().Factory->LoadLevel(name);
+        EXPECT_GT(dynamic_cast<Match3Board&>(*board).GetItems().total, 0) << name;
+    }
+}
+
 TEST_F(TidePools, ThreeShufflesAreThereForAFieldAtRest) {
     Match3Board& board = Begin<Match3Board>("Tide Pools");
     const Match3Field& field = board.GetField();

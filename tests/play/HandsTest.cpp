@@ -129,6 +129,14 @@ TEST_F(Hands, OnlyQuickWrongClicksAddUp) {
     EXPECT_EQ(player->TimesHeard("wrong_click"), 7);
 }
 
+TEST_F(Hands, ARightClickIsNeverAWrongOne) {
+    Start(twoCups);
+    player->Click(nothing);
+    for (int i = 0; i < 2; ++i) player->Click(nothing, Player::Right);
+    EXPECT_EQ(player->TimesHeard("wrong_click"), 1);
+    EXPECT_EQ(board->GetInterface().wrongClicks.GetCount(), 1);
+}
+
 TEST_F(Hands, ADraggedThingGoesBackOrToItsPlace) {
     Start(twoCups + R"(<Object name="a"><Drag drop_object="gone" drop_area="600,300,100,100" destination="610,310"
                         drag_area="0,0,800,500" by_rect="1" action="changeflag" set="placed"/></Object>)");
@@ -139,6 +147,11 @@ TEST_F(Hands, ADraggedThingGoesBackOrToItsPlace) {
     player->Wait(0.1f);
     EXPECT_EQ(CornerOf("a"), Point(100, 100));
     EXPECT_FALSE(board->GetLevel().flags.Has("placed"));
+
+    player->Press(a);
+    player->Press(nothing);  // the release got lost
+    EXPECT_EQ(CornerOf("a"), Point(100, 100));
+    player->Release(nothing);
 
     player->Drag(a, {650, 350});
     player->Wait(0.1f);

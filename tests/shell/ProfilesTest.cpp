@@ -141,6 +141,33 @@ TEST_F(PlayersTest, EverythingComesBack) {
     EXPECT_FALSE(app.fullScreen && profiles.loadProblems);
 }
 
+TEST_F(PlayersTest, TimeCountsForWhoeverPlaysAndIsNeverLost) {
+    platform::TestClock clock;
+    const auto play = [&](int minutes) { clock.Advance(minutes * 60000); };
+    const auto minutesOf = [](const PlayerProfile& player) { return player.timePlayed / 60; };
+    {
+        GameProfiles profiles(app);
+        PlayerProfile& bob = profiles.GetCurrent();
+        bob.SetName("Bob");
+        play(10);
+        profiles.AddProfile("Ann");
+        play(1);
+        profiles.SelectProfile(0);
+        EXPECT_EQ(minutesOf(bob), 11);
+        play(100);
+        profiles.SetCurrentProfile(profiles.GetCurrent());  // as after a new name
+        play(20);
+        profiles.AddProfile("Cid");
+        play(5);
+        profiles.DeleteProfile(0);
+        play(2);
+    }
+    GameProfiles profiles(app);
+    EXPECT_EQ(NamesOf(profiles), (Names{"Ann", "Bob"}));
+    EXPECT_EQ(minutesOf(profiles.ProfileAt(0)), 127);
+    EXPECT_EQ(minutesOf(profiles.ProfileAt(1)), 11);
+}
+
 TEST_F(PlayersTest, FilesInAnyStateAreRead) {
     const struct {
         const char* what;

@@ -93,12 +93,14 @@ TEST_F(Fortunes, WhoAsksAgainAtOnceIsTurnedAwayEvenAfterARestart) {
     Profile().lastDivination = cLongAgo;
     ASSERT_TRUE(HearFortune(*player, FortunePlace::Cards));
     const int asked = Profile().lastDivination;
-    Start();
-    ASSERT_TRUE(HearFortune(*player, FortunePlace::Stars));
-    if (asked == 24 * 60 - 1) GTEST_SKIP() << "the day may have changed";
-    EXPECT_EQ(View().painting.text, Text("FTROOM_VERY_OFTEN"));
-    EXPECT_EQ(View().divination.text, "");
-    EXPECT_EQ(Profile().lastDivination, asked);
+    for (FortunePlace place : {FortunePlace::Stars, FortunePlace::Crystal}) {
+        Start();
+        ASSERT_TRUE(HearFortune(*player, place));
+        if (asked == 24 * 60 - 1) GTEST_SKIP() << "the day may have changed";
+        EXPECT_EQ(View().painting.text, Text("FTROOM_VERY_OFTEN"));
+        EXPECT_EQ(View().divination.text, "");
+        EXPECT_EQ(Profile().lastDivination, asked);
+    }
 }
 
 TEST_F(Fortunes, NobodyLeavesWhileTheStarsEmerge) {

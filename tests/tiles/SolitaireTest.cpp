@@ -1,6 +1,7 @@
 #include <set>
 
 #include "framework/app/basics/Helpers.h"
+#include "game/boards/panels/ScoreSheet.h"
 #include "game/minigames/cards/pairs/CardsBoard.h"
 #include "tests/tiles/OneLevel.h"
 
@@ -74,7 +75,9 @@ TEST_F(Solitaire, TheSampleIsWonByMouseAndNoCardIsLostOrDoubled) {
         }
         givenUp += !Table().IsTableEmpty();
         shuffles += Board().result.hintsUsed;
+        const int pointsForTime = Board().GetStatistic(ScoreSheet::TimeRow);
         player->Wait(1);
+        EXPECT_EQ(Board().GetStatistic(ScoreSheet::TimeRow), pointsForTime);
         if (seed == 1) player->KeepFrame("patience_end");
         ASSERT_TRUE(WinSolitaire(*player)) << seed;
         EXPECT_TRUE(IsCompleted());

@@ -67,6 +67,7 @@ void Interface::MouseDown(int x, int y, int clickCode) {
         else if (taskShower) taskShower->LeaveHintMode();
         return;
     }
+    if (drag && !drag->released) DropDragged();  // its release got lost
     if (drag) EndDrag();
     mouse = {x, y};
     pressHandled = !IsInScene(x, y) ||
@@ -119,7 +120,7 @@ void Interface::MouseUp(int x, int y, int clickCode) {
     mouse = {x, y};
     if (drag && !drag->released) DropDragged();
     if (pressHandled) wrongClicks.Reset();
-    else if (!board.IsLevelFinished() && !app.Profiles->GetCurrent().relaxed) OnWrongClick(x, y);
+    else if (clickCode == 1 && !board.IsLevelFinished() && !app.Profiles->GetCurrent().relaxed) OnWrongClick(x, y);
     MouseMove(x, y);
 }
 

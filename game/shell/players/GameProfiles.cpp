@@ -20,7 +20,6 @@ GameProfiles::~GameProfiles() { SaveAll(); }
 bool GameProfiles::AddProfile(const std::string& name) {
     auto profile = std::make_unique<PlayerProfile>();
     profile->SetName(name);
-    profile->StartClock();
     profiles.push_front(std::move(profile));
     return SaveAll();
 }
@@ -35,6 +34,7 @@ bool GameProfiles::SelectProfile(int position) {
 
 void GameProfiles::SetCurrentProfile(PlayerProfile& profile) {
     const char testerName[] = "kwmprober47";
+    if (PlayerProfile* last = current) last->BankTime();
     current = &profile;
     profile.StartClock();
     if (profile.GetName() == testerName) app.CheatMode |= BaseApp::CheatByName;

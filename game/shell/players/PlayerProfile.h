@@ -31,7 +31,7 @@ public:
     std::atomic<float> journalValue{0}, journalShownValue{-1};
     std::atomic<int> journalPage{0};
 
-    // Seconds played: those banked, and those since the clock was started.
+    // Seconds played: those banked, and for the present player those since the clock was started.
     void StartClock();
     void BankTime();
     int timePlayed = 0;

@@ -147,7 +147,6 @@ bool GameProfiles::ReadProfile(PlayerProfile& profile, const std::string& path) 
     if (!file.IsLoaded()) return false;
     profile.SetName(file.GetChild("PlayerName").GetString("value"));
     for (const Field& field : cFields) field.read(profile, file.GetChild(field.element), field.attribute);
-    profile.StartClock();
     for (XmlNode level = file.GetChild("LevelCompleted"); level.IsValid(); level.Next())
         profile.SetLevelCompleted(level.GetString("name"), level.GetBool("completed"));
     for (XmlNode help = file.GetChild("HelpSeen"); help.IsValid(); help.Next())
@@ -157,7 +156,7 @@ bool GameProfiles::ReadProfile(PlayerProfile& profile, const std::string& path) 
 
 bool GameProfiles::WriteProfile(PlayerProfile& profile, const std::string& path) {
     if (app.DeveloperMode) return true;
-    profile.BankTime();
+    if (&profile == current) profile.BankTime();
     XmlFile file;
     file.AddChild("PlayerName").SetAttribute("value", profile.GetName());
     for (const Field& field : cFields) {

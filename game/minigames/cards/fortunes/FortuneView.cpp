@@ -65,7 +65,7 @@ bool FortuneView::TakeTurn() {
 
 void FortuneView::Reveal() {
     const bool isCrystal = place == FortunePlace::Crystal, allowed = TakeTurn();
-    state = isCrystal ? State::AwaitingTouch : State::Told;
+    state = isCrystal && allowed ? State::AwaitingTouch : State::Told;
     painting.text =
         allowed ? app.TextTable->Get(InfoOf(place).resultText) + fortune.star : app.TextTable->Get("FTROOM_VERY_OFTEN");
     painting.FadeIn(cFortuneFadeSeconds);

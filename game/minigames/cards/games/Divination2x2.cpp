@@ -158,7 +158,6 @@ void Divination2x2::SetHoveredPartners(const Partners& partners) {
 }
 
 void Divination2x2::MouseDown(int, int) {
-    if (state == State::Over) state = State::Finished;
     if (state == State::Play && hoveredPile) Pick(*std::exchange(hoveredPile, nullptr));
 }
 

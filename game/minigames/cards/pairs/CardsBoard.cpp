@@ -78,6 +78,7 @@ void CardsBoard::UpdateEnd() {
 
 void CardsBoard::ShowEndPictures() {
     endStarted = true;
+    timer.Pause();
     lossButton->SetVisible(false);
     shuffleButton.disabled = true;
     endPictures.Restart();

@@ -41,6 +41,7 @@ Match3Board::Match3Board(BaseApp& app, const std::string& levelFile, const std::
     SetTopEffects(&score);
     for (const std::string sound : {"match3", "match4", "match_key", "object_spawn", "swap"})
         app.LoadEffectSound("sounds/" + sound + ".ogg", sound);
+    Match3Board::ShowCounts();
     if (!CheckPlayable(level)) LeaveBrokenLevel();
 }
 

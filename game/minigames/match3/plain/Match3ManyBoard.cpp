@@ -12,6 +12,7 @@ Match3ManyBoard::Match3ManyBoard(BaseApp& app, const std::string& levelFile, con
 Match3ManyBoard::Match3ManyBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile,
                                  XmlFile& level)
     : Match3Board(app, levelFile, layoutFile, level), endPlaces(level.GetChild("ElementEndPlaces")) {
+    Match3ManyBoard::ShowCounts();
     if (endPlaces.AllFull()) TellProblem(levelFile, "there are no \"ElementEndPlaces\" to fill");
     for (XmlNode place = level.GetChild("ElementEndPlaces").GetChild("place"); place.IsValid(); place.Next()) {
         const std::string type = place.GetString("type");
