@@ -87,6 +87,12 @@ def lost_boat():
             + hull(220, 40, "#b4584c") + name + line("M-104 1q30 5 60 1t60 1t64 -2", "#9fb4dc", 1.6, opacity=.6))
 
 
+def adrift():
+    """The frames of the lost boat as it rocks. A `swing` would turn it in steps, which the telescope shows as a crack."""
+    boat = lost_boat() + shape(oval(72, -76, 9, 13), "#fff4d4") + glow(72, -76, 120)
+    return [place(0, 0, boat, turn=round(math.sin(math.pi * step / 6), 2)) for step in range(12)]
+
+
 def tongue(lean):
     return glow(0, 0, 70 + lean * 2, .9) + shape(f"M{lean} -13C9 -2 7 10 0 10S-9 -2 {lean} -13Z", "#fff4d4")
 
@@ -122,8 +128,7 @@ heavy = crate() + place(0, -43, crate(), size=.98)
 
 tower = Place("lighthouse", stage, lighting, [
     Thing("glints", glints((470, 336, 200, 60), (424, 416, 280, 106)), 0, 0, shadow=False, lit=False, fps=6),
-    Thing("far_boat", place(0, 0, lost_boat(), shape(oval(72, -76, 9, 13), "#fff4d4"), glow(72, -76, 120), size=.3), 606, 378,
-          shadow=False, swing=2.5),
+    Thing("far_boat", adrift(), 606, 378, .3, shadow=False, fps=5),
     Thing("tow_line", line("M748 504Q690 470 668 430T636 368", dark(HEMP, .2), 2), 0, 0, shadow=False, lit=False),
     Thing("lost_boat", lost_boat(), 556, 512, shadow=False, hidden=True),
     # The wall above the stairs.
