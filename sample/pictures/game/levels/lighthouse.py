@@ -131,6 +131,8 @@ tower = Place("lighthouse", stage, lighting, [
     Thing("far_boat", adrift(), 606, 378, .3, shadow=False, fps=5),
     Thing("tow_line", line("M748 504Q690 470 668 430T636 368", dark(HEMP, .2), 2), 0, 0, shadow=False, lit=False),
     Thing("lost_boat", lost_boat(), 556, 512, shadow=False, hidden=True),
+    Thing("flame", [lost_boat() + place(72, -76, tongue(lean)) for lean in (0, 2, 1, -1, -3, -1)], 556, 512,
+          shadow=False, lit=False, hidden=True),
     # The wall above the stairs.
     Thing("saw", saw(), 196, 128, .95, 88),
     Thing("hammer", hammer(), 246, 118, .9, -90),
@@ -199,7 +201,6 @@ tower = Place("lighthouse", stage, lighting, [
     Thing("crate_place", shape(box(-54, -90, 108, 94, 8), GOLD, fill_opacity=.2, stroke=GOLD, stroke_width=3, stroke_dasharray="10 7"),
           *ASIDE, shadow=False, lit=False, hidden=True),
     Thing("crate", heavy, *CRATE, shadow=False),
-    Thing("flame", [tongue(lean) for lean in (0, 2, 1, -1, -3, -1)], 628, 436, shadow=False, lit=False, hidden=True),
     flicker("lantern_flame", 404, 166, 80, .4),
     flicker("lamp_flame", 796, 351, 56),
 ])
@@ -250,7 +251,7 @@ finale = Search(
     scripts={**{name: HAND + script for name, script in CHORES.items()},
              "crank": tag("Tarvik") + tower.item("crank"),  # Not among the things to find, which may not be covered.
              "storm_lantern": inside.item("storm_lantern"),
-             # It answers clicks itself until the boat's turn has come, and then lets them through.
+             # It shows the boat, too, and answers all clicks there until the boat's turn has come. Then it lets them through.
              "flame": tag("Messages", tag("Click", message="FLAME_LAST")) + tag(
                  "FlagChanged", action("layerstate", layer="flame", transparent=False), state="[lost_boat_activated]", once=True),
              "cupboard": states("cupboard", "cupboard_ajar") + HAND + tag(
