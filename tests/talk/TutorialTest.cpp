@@ -1,3 +1,4 @@
+#include "game/graphic/pictures/ImagePixels.h"
 #include "tests/talk/Stage.h"
 
 class Tutorial : public Stage {
@@ -74,6 +75,20 @@ TEST_F(Tutorial, TheDarkFadesAlsoForWhoeverClicksOnAndIsNotInTheWay) {
     EXPECT_TRUE(player->Find<ToolTipShadowWidget>());
     EXPECT_EQ(board->manager->GetWidgetAt(512, 300), board);
     ExpectOver("00 end ");
+}
+
+TEST_F(Tutorial, ItStaysDarkWhenOneLessonFollowsAnother) {
+    Teach(R"(<Sequence><Frames><spot x="360" y="400" w="200" h="190"/><Frame text="C" w="300"/></Frames></Sequence>)");
+    Play();
+    ReadAndClick();
+    player->Click({512, 300});
+    const auto light = [&] { return GetImagePixel(player->Look().Get(), 900, 250).red; };
+    const int dark = light();
+    Play();
+    player->Wait(0.02f);
+    EXPECT_NEAR(light(), dark, 3);
+    ReadAndClick();
+    ExpectOver("00 end 00 end ");
 }
 
 TEST_F(Tutorial, ARelaxedPlayerIsNotToldAboutTime) {

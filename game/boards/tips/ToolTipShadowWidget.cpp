@@ -44,8 +44,9 @@ void ToolTipShadowWidget::SetSpot(const Rect& spot) {
 }
 
 void ToolTipShadowWidget::SetFullScreen(const Rect& spot) {
+    const Rect lit = parent ? GetCurrentSpot() : Rect(0, 0, width, height);
     SetSpot(spot);
-    previous = {0, 0, width, height};
+    previous = lit;
 }
 
 Rect ToolTipShadowWidget::GetCurrentSpot() const {

@@ -55,7 +55,7 @@ bool TutorialSequence::Play(int sequence, Lumo::WidgetContainer* container, Tool
     if (lesson.reset) pendingName.clear();
     if (lesson.CountFrames() == 0) return false;
 
-    LeaveScreen();
+    TakeDown();
     lessonIndex = sequence;
     groupIndex = frameIndex = -1;
     stepsToFirstClick = isUnasked ? halfASecond : 0;
@@ -114,15 +114,18 @@ void TutorialSequence::GoToLastFrame() {
     Advance();
 }
 
-void TutorialSequence::LeaveScreen() {
+void TutorialSequence::TakeDown() {
     holder.Clear();
-    LeaveParent(*spotlight);
     LeaveParent(*this);
 }
 
+void TutorialSequence::LeaveScreen() {
+    TakeDown();
+    LeaveParent(*spotlight);
+}
+
 void TutorialSequence::Finish() {
-    holder.Clear();
-    LeaveParent(*this);  // the spotlight opens to its end alone
+    TakeDown();
     if (auto* finished = std::exchange(handler, nullptr)) finished->OnSequenceFinished(lessonIndex);
 }
 

@@ -51,6 +51,7 @@ private:
     void StepToNextFrame();
     void MoveSpotlight(bool fromEdges);
     void ShowFrame(const ToolTipFrame& frame);
+    void TakeDown();  // all but the spotlight, which opens to its end alone
     void Finish();
 
     BaseApp& app;
