@@ -32,6 +32,8 @@ void BaseApp::GotFocus() {
 void BaseApp::SwitchScreenMode(bool toWindow) {
     const bool isChange = toWindow != windowed;
     if (isChange && Profiles) Profiles->SaveCurrent();
+    BaseBoard* board = GetCurrentBaseBoard();
+    if (isChange && board) board->cursorFlight.Stop();  // its way was measured on the old picture
     LumoAppBase::SwitchScreenMode(toWindow);
     if (isChange) WriteToRegistry();
     ScreenModeChanged = true;

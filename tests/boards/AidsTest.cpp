@@ -140,4 +140,7 @@ TEST_F(DrillTest, AFlyingCursorCannotBeMovedInAWindowOrInFullScreen) {
         EXPECT_NEAR(x, manager.lastMouseX, 1);
         EXPECT_NEAR(y, manager.lastMouseY, 1);
     }
+    board->cursorFlight.Start();
+    player->App().SwitchScreenMode(true);
+    EXPECT_FALSE(board->cursorFlight.IsRunning()) << "its goal lies elsewhere now";
 }

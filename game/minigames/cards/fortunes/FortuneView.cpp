@@ -64,19 +64,20 @@ bool FortuneView::TakeTurn() {
 }
 
 void FortuneView::Reveal() {
-    const bool isCrystal = place == FortunePlace::Crystal, allowed = TakeTurn();
-    state = isCrystal && allowed ? State::AwaitingTouch : State::Told;
+    const bool allowed = TakeTurn();
+    state = State::Told;
     painting.text =
         allowed ? app.TextTable->Get(InfoOf(place).resultText) + fortune.star : app.TextTable->Get("FTROOM_VERY_OFTEN");
     painting.FadeIn(cFortuneFadeSeconds);
-    showsOmens = allowed;
-    if (allowed || isCrystal) starParticles.Resume();
-    if (isCrystal) sphereParticles.Resume();
-    else if (allowed) ShowMeaning();
+    if (!allowed) return;
+    showsOmens = true;
+    starParticles.Resume();
+    if (place != FortunePlace::Crystal) return ShowMeaning();
+    sphereParticles.Resume();
+    state = State::AwaitingTouch;
 }
 
 void FortuneView::ShowMeaning() {
-    showsOmens = true;
     divination.text = fortune.text;
     divination.FadeIn(cFortuneFadeSeconds);
 }
