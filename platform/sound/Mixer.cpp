@@ -73,8 +73,8 @@ void Mixer::Start(Voice& voice) {
 void Mixer::Stop(Voice& voice) { voices.erase(std::remove(voices.begin(), voices.end(), &voice), voices.end()); }
 
 void Mixer::FadeOut(Resampler rest, const Samples& samples) {
-    constexpr int64_t briefly = 1000, gently = cRate / 2;
-    const int64_t longest = samples.frames > cRate ? gently : briefly;
+    constexpr int64_t gentleFade = cRate / 2;
+    const int64_t longest = samples.frames > cRate ? gentleFade : cBriefFade;
     const int count = int(std::min(longest, samples.frames - 1 - rest.Frame()));
     if (count <= 0) return;
     fading.resize(std::max(fading.size(), 2 * size_t(count)));

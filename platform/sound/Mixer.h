@@ -21,6 +21,7 @@ class Mixer {
 public:
     static constexpr int cRate = 44100;
     static constexpr int cFullVolume = 65535;
+    static constexpr int cBriefFade = 1000;  // frames
 
     // Everybody shares one mixer, and the last one to let go closes the device. Null where there is no device.
     static std::shared_ptr<Mixer> Open();

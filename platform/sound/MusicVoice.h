@@ -33,6 +33,8 @@ public:
     void SetState(ChannelState newState) {
         const auto lock = mixer->Lock();
         if (state == ChannelPlaying && newState == ChannelPaused) {
+            // The block may be nearly played out, with too little left to fade.
+            while (frames - resampler.Frame() <= Mixer::cBriefFade && ReadBlock()) continue;
             mixer->FadeOut(resampler, {block.data(), frames});
             resampler.Silence();
         }

@@ -337,8 +337,8 @@ TEST_F(FilmMusicTest, JumpsWithoutATickAndStaysHeld) {
         const auto heard = Render(frames);
         for (int i = 0; i < frames; last = heard[2 * i++]) ASSERT_NEAR(heard[2 * i], last, 40) << i;
     };
-    hear(10000);
-    EXPECT_NEAR(last, 5000, 20);
+    hear(16370);  // it has nearly played out what it has read
+    EXPECT_NEAR(last, 8185, 20);
     channels.MoveTo(0.4f);
     channels.MoveTo(1);  // at once again
     hear(2000);
