@@ -18,19 +18,19 @@ double MillisecondsToDraw(Tarvik2App& app) {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
 }
 
-// The dearest of the frames at every half second of both films, with all that lies over them.
+// The slowest of the frames at every half second of both films, with all that lies over them.
 void MeasureFilmFrame() {
-    double dearest = 0;
+    double slowest = 0;
     for (const char* level : {"INTRO_MOVIE", "ENDING_MOVIE"}) {
         SampleGame game;
         Player player(game, {.level = level});
         for (; player.Find<mirela2::MovieBoard>([](auto& board) { return board.GetMovie(); }); player.Wait(0.5f)) {
             std::vector<double> times(5);
             std::ranges::generate(times, [&] { return MillisecondsToDraw(player.App()); });
-            dearest = std::max(dearest, std::ranges::min(times));
+            slowest = std::max(slowest, std::ranges::min(times));
         }
     }
-    Measure("film-frame").PrintTaken(dearest, 8);
+    Measure("film-frame").PrintTaken(slowest, 8);
 }
 
 const Benchmark cFilmFrame("film-frame", MeasureFilmFrame);

@@ -258,13 +258,13 @@ TEST_F(AtTheTable, ALevelThatCannotBePlayedIsToldAndLeftWithoutAWin) {
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.told);
-        const std::string sound = data.Read(one.file);
+        const std::string intact = data.Read(one.file);
         Change(one.file, one.pattern, one.by);
         Sit(one.level);
         EXPECT_TRUE(player->WaitUntil([&] { return !player->Screen<K7Divination>(); }));
         EXPECT_NE(player->TakeErrors().find(one.told), std::string::npos);
         EXPECT_FALSE(IsCompleted(one.level));
-        data.Write(one.file, sound);
+        data.Write(one.file, intact);
     }
 }
 

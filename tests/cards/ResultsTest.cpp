@@ -70,11 +70,11 @@ TEST_F(Results, CanBeLeftWhateverTheirFilesHold) {
                  {cScene, "[^]+", "", "no layer"}};
     for (const auto& [file, pattern, by, told] : cases) {
         SCOPED_TRACE(std::string(file) + by);
-        const std::string sound = data.Read(file);
+        const std::string intact = data.Read(file);
         Change(file, pattern, by);
         PlayForReading();
         EXPECT_TRUE(CloseReading(*player));
         EXPECT_NE(player->TakeErrors().find(told), std::string::npos);
-        data.Write(file, sound);
+        data.Write(file, intact);
     }
 }

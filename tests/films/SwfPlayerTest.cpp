@@ -269,7 +269,7 @@ TEST_F(FilmFile, WithoutARateItHasTwelveFramesASecond) {
 }
 
 TEST_F(FilmFile, ABrokenOneIsToldAndPlaysAsFarAsItIsSound) {
-    const Bytes three = Times(3, cShow), sound = Film{three + cRedSquare + three}.Make();
+    const Bytes three = Times(3, cShow), intact = Film{three + cRedSquare + three}.Make();
     Bytes crowd = Shape(1, Solid(0xFFFF0000), Square(0, 0, 100));
     for (int id = 2; id < 30; ++id) crowd += Sprite(id, Place(1, id - 1) + Place(2, id - 1) + cShow);
     const struct {
@@ -278,9 +278,9 @@ TEST_F(FilmFile, ABrokenOneIsToldAndPlaysAsFarAsItIsSound) {
         int lastFrame = -1;
     } cases[] = {
         {"missing or empty", ""},
-        {"no film", "ZWS" + sound.substr(3)},
-        {"cut off", "CWS" + sound.substr(3)},
-        {"cut off", sound.substr(0, sound.size() - 40), 2},
+        {"no film", "ZWS" + intact.substr(3)},
+        {"cut off", "CWS" + intact.substr(3)},
+        {"cut off", intact.substr(0, intact.size() - 40), 2},
         {"cut off", Film{three + Word(2 << 6 | 63) + Long(0xFFFFFFFF)}.Make(), 2},
         {"no frames", Film{}.Make()},
         {"stage is empty", Film{three, 25, Area(5, 5, 0, 9)}.Make()},

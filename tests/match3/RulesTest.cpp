@@ -128,12 +128,12 @@ TEST(Opponent, PlaysWellOnlyWhileHeIsBehind) {
 TEST(Types, AreDrawnByWeight) {
     const Match3Drawer images;
     Match3ElementFactory factory(images);
-    EXPECT_EQ(factory.Create(factory.DrawType()), nullptr);
+    EXPECT_EQ(factory.Create(factory.PickType()), nullptr);
     for (const auto& [type, weight] : {std::pair("A", 1.0f), {"B", 0.0f}, {"C", 1.0f}, {"D", 2.0f}})
         factory.AddType(type, weight);
     SRand(1);
     std::map<std::string_view, int> drawn;
-    for (int i = 0; i < 4000; ++i) ++drawn[factory.DrawType()];
+    for (int i = 0; i < 4000; ++i) ++drawn[factory.PickType()];
     EXPECT_NEAR(drawn["A"], 1000, 100);
     EXPECT_EQ(drawn["B"], 0);
     EXPECT_NEAR(drawn["D"], 2000, 100);

@@ -165,7 +165,7 @@ TEST_F(TidePools, NothingIsSeenToFallThroughTheSky) {
 }
 
 TEST_F(TidePools, AFileThatMakesNoSenseIsToldAndLeft) {
-    const std::string sound = game.Read(cFile);
+    const std::string intact = game.Read(cFile);
     const std::array<const char*, 3> faults[] = {
         {"<Grid width=\"9\"", "<Grid width=\"2000000000\"", "1 to 64"},
         {"<Grid width=\"9\" height=\"8\"", "<Grid width=\"1\" height=\"3\"", "too small"},
@@ -175,7 +175,7 @@ TEST_F(TidePools, AFileThatMakesNoSenseIsToldAndLeft) {
         {"</KeyPieces>", "", "tide_pools.xml"},
     };
     for (const auto& [text, by, told] : faults) {
-        game.Write(cFile, sound);
+        game.Write(cFile, intact);
         game.Replace(cFile, text, by);
         ExpectToBeLeftWithoutAWin("Tide Pools", told);
     }

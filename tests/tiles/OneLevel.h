@@ -29,9 +29,9 @@ protected:
     }
     // All numbers of the file become one that nobody meant.
     void ExpectToSurviveWildNumbers(const std::string& file, const std::function<void()>& play) {
-        const std::string sound = game.Read(file);
+        const std::string intact = game.Read(file);
         for (const char* number : {"0", "-1", "2000000000"}) {
-            game.Write(file, sound);
+            game.Write(file, intact);
             ReplaceAll(file, R"(="-?[0-9.]+")", std::string("=\"") + number + "\"");
             Start();
             ClickThrough(*player);

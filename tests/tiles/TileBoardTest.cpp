@@ -110,14 +110,14 @@ TEST_F(Tiles, TheLastFanfareIsNotRepeatedWhileTheBoardWaits) {
 }
 
 TEST_F(Tiles, AFileWithoutAGameIsLeft) {
-    const std::string sound = game.Read(cMeta);
+    const std::string intact = game.Read(cMeta);
     for (const auto& [pattern, by] :
          {std::pair{"<Item ", "<Other "}, {"Field", "Other"}, {"<Row", "<Other"}, {"<Items", "<"}}) {
-        game.Write(cMeta, sound);
+        game.Write(cMeta, intact);
         ReplaceAll(cMeta, pattern, by);
         ExpectToLeaveWithoutWin();
     }
-    game.Write(cMeta, sound);
+    game.Write(cMeta, intact);
     ExpectToSurviveWildNumbers(cMeta, [&] { TakeTilePair(*player); });
 }
 

@@ -24,7 +24,7 @@ size_t NameStart(const std::string& path) {
     return separator == std::string::npos ? 0 : separator + 1;
 }
 
-std::unique_ptr<Image> ReadByEnding(const std::string& name) {
+std::unique_ptr<Image> ReadByExtension(const std::string& name) {
     size_t dot = name.rfind('.');
     if (dot == std::string::npos || dot < NameStart(name)) dot = name.size();
     const std::string base = name.substr(0, dot), ending = name.substr(dot);
@@ -37,8 +37,8 @@ std::unique_ptr<Image> ReadByEnding(const std::string& name) {
 
 std::unique_ptr<Image> ReadAlphaOf(const std::string& name) {
     const size_t start = NameStart(name);
-    auto image = ReadByEnding(name.substr(0, start) + '_' + name.substr(start));
-    return image ? std::move(image) : ReadByEnding(name + "_");
+    auto image = ReadByExtension(name.substr(0, start) + '_' + name.substr(start));
+    return image ? std::move(image) : ReadByExtension(name + "_");
 }
 
 }
@@ -53,7 +53,7 @@ std::unique_ptr<Image> Image::Create(int64_t width, int64_t height) {
 }
 
 std::unique_ptr<Image> LoadImageFile(const std::string& name, bool withAlpha) {
-    auto image = ReadByEnding(name);
+    auto image = ReadByExtension(name);
     auto alpha = withAlpha ? ReadAlphaOf(name) : nullptr;
     if (!alpha) return image;
     if (!image) {

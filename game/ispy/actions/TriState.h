@@ -14,7 +14,7 @@ inline TriState ReadTriState(const XmlNode& node, const std::string& attribute) 
     return text == "1" ? TriState::Set : text == "0" ? TriState::Clear : TriState::Keep;
 }
 
-inline bool IsOutright(TriState wish) { return wish == TriState::Set || wish == TriState::Clear; }
+inline bool IsExplicit(TriState wish) { return wish == TriState::Set || wish == TriState::Clear; }
 
 inline void ApplyTriState(TriState wish, bool& value) {
     if (wish != TriState::Keep) value = wish == TriState::Toggle ? !value : wish == TriState::Set;

@@ -8,7 +8,7 @@ namespace ispy {
 struct Fade {
     void Read(const XmlNode& node) {
         const TriState visible = ReadTriState(node, "visible");
-        isWanted = IsOutright(visible);
+        isWanted = IsExplicit(visible);
         shows = visible == TriState::Set;
         delay = node.GetFloat("delay");
         seconds = ReadFloat(node, "fade_time", 1);

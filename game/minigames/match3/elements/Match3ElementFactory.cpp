@@ -31,7 +31,7 @@ bool Match3ElementFactory::Makes(std::string_view type) const {
     return false;
 }
 
-std::string_view Match3ElementFactory::DrawType() const {
+std::string_view Match3ElementFactory::PickType() const {
     if (types.empty()) return "";
     const float drawn = Rand(TotalWeight());
     size_t index = 0;

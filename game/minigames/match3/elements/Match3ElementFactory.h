@@ -18,7 +18,7 @@ public:
     float TotalWeight() const;
     bool Makes(std::string_view type) const;  // whether it may be drawn
 
-    std::string_view DrawType() const;                                   // "" without types
+    std::string_view PickType() const;                                   // "" without types
     std::unique_ptr<Match3Element> Create(std::string_view type) const;  // null for ""
 
 private:

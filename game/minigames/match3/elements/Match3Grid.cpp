@@ -7,13 +7,13 @@ namespace GameMatch3 {
 static TypeGrid DealTypes(int width, int height, const Match3ElementFactory& factory) {
     TypeGrid types(width, height);
     for (int x = 0; x < width; ++x)
-        for (int y = 0; y < height; ++y) types.Set({x, y}, factory.DrawType());
+        for (int y = 0; y < height; ++y) types.Set({x, y}, factory.PickType());
 
     constexpr size_t mostRedraws = 100'000;
     for (size_t redraws = 0; redraws < mostRedraws;) {
         const std::vector<Point> matched = Match3Matcher(types).FindLines();
         if (matched.empty()) break;
-        for (Point cell : matched) types.Set(cell, factory.DrawType());
+        for (Point cell : matched) types.Set(cell, factory.PickType());
         redraws += matched.size();
     }
     return types;

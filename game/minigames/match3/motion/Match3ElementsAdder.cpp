@@ -12,10 +12,10 @@ template <class Test> static int FindEndOfRun(int height, Test holdsForRow) {
 }
 
 // With few types every one of them may close a line.
-static void DrawHarmlessType(TypeGrid& types, Point cell, const Match3ElementFactory& factory) {
+static void PickHarmlessType(TypeGrid& types, Point cell, const Match3ElementFactory& factory) {
     constexpr int mostDraws = 100;
     for (int draws = 0; draws < mostDraws && (draws == 0 || Match3Matcher(types).IsInLine(cell)); ++draws)
-        types.Set(cell, factory.DrawType());
+        types.Set(cell, factory.PickType());
 }
 
 void Match3ElementsAdder::Refill(const Match3ElementFactory& factory) {
@@ -23,7 +23,7 @@ void Match3ElementsAdder::Refill(const Match3ElementFactory& factory) {
     for (int x = 0; x < grid.width; ++x) {
         int row = FindEndOfRun(grid.height, [&](int y) { return prediction.Get({x, y}).empty(); });
         for (int missing = CountMissing(x); missing > 0 && row >= 0; --missing, --row) {
-            DrawHarmlessType(prediction, {x, row}, factory);
+            PickHarmlessType(prediction, {x, row}, factory);
             falling.AddNew(x, factory.Create(prediction.Get({x, row})));
         }
     }
