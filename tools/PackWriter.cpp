@@ -1,5 +1,6 @@
 // Packs all files of a folder: PackWriter main.pak FOLDER
 #include <cstdio>
+#include <filesystem>
 
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/files/PakWriter.h"
@@ -20,6 +21,10 @@ int main(int count, char** arguments) {
     }
     std::vector<std::string> files;
     CollectFiles(arguments[2], "", files);
+    std::erase_if(files, [&](const std::string& file) {  // the pack of the last run may lie in the folder
+        std::error_code absent;
+        return std::filesystem::equivalent(std::filesystem::path(arguments[2]) / file, arguments[1], absent);
+    });
     if (files.empty() || !WritePak(arguments[1], arguments[2], files)) {
         std::fprintf(stderr, "Cannot pack \"%s\" into \"%s\".\n", arguments[2], arguments[1]);
         return 1;

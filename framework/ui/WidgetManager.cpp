@@ -101,9 +101,9 @@ void WidgetManager::MouseDown(int mouseX, int mouseY, int clickCode) {
         localX = mouseX - corner.x;
         localY = mouseY - corner.y;
     }
-    downMask |= bit;
     lastDown = widget;
     if (!widget) return;
+    downMask |= bit;
     if (widget->WantsFocus()) SetFocus(widget);
     if (lastDown != widget) return;
     widget->isDown = true;

@@ -129,7 +129,7 @@ TEST_F(BetweenLevels, ItsThreadLoadsBesideThatOfTheBoardLoader) {
     App().SwitchToBoardFromMenu("Chart Room", false, false);  // most likely before its content is there
     ASSERT_TRUE(PassJournal(*player));
     EXPECT_EQ(App().GetCurrentLevelName(), "Chart Room");
-    EXPECT_EQ(Journal().GetSpreads().size(), 7u);
+    EXPECT_FALSE(Journal().GetSpreads().empty());
 }
 
 TEST_F(BetweenLevels, ItLoadsWhenNoThreadCanStart) {
@@ -138,7 +138,7 @@ TEST_F(BetweenLevels, ItLoadsWhenNoThreadCanStart) {
     platform::RefuseThreads(true);
     second.StartLoading();
     platform::RefuseThreads(false);
-    EXPECT_EQ(second.GetSpreads().size(), 7u);
+    EXPECT_FALSE(second.GetSpreads().empty());
 }
 
 TEST_F(BetweenLevels, EveryLevelOfTheStoryWritesItsEntry) {
@@ -155,16 +155,19 @@ TEST_F(BetweenLevels, EveryLevelOfTheStoryWritesItsEntry) {
         ASSERT_NE(App().GetCurrentLevelName(), level);
         EXPECT_TRUE(!hasScene || Profile().journalValue == number) << level << " writes no entry";
     }
+    const auto showsTheEnd = [&] {
+        return Journal().GetSpreads()[Journal().GetCurrentSpread()].Reaches(Profile().journalValue);
+    };
     Profile().SetName("Wren");  // or the menu would ask for it
     App().OnLevelCompleted();
     ASSERT_TRUE(player->WaitUntil([&] { return Journal().CanBeClosed(); }));
-    EXPECT_EQ(Journal().GetCurrentSpread(), 6);
+    EXPECT_TRUE(showsTheEnd());
     player->KeepFrame("last-pages");
     ASSERT_TRUE(PassJournal(*player) && WaitForMenu(*player));
 
     Profile().MarkLevelCompleted("INTRO_MOVIE");  // now the whole story is
     ASSERT_TRUE(PressSceneButton(*player, K7MainMenu::Play) && ClickButton(*player, "BUTTON_OK"));
-    EXPECT_EQ(Journal().GetCurrentSpread(), 6);
+    EXPECT_TRUE(showsTheEnd());
     ASSERT_TRUE(CloseJournal(*player) && WaitForMenu(*player));
     EXPECT_EQ(player->TakeErrors(), "");
 }

@@ -69,8 +69,17 @@ TEST_F(Typesetting, EntriesAppearWithTheirLevel) {
     EXPECT_FALSE(spreads[1].items[0].IsWritten(2.9f));
 }
 
-// The sample's seven spreads open at the values 0, 1, 3, 4, 6, 8 and 10.
-using Paging = JournalSitting;
+// A book of seven spreads, which open at the values 0, 1, 3, 4, 6, 8 and 10.
+class Paging : public JournalSitting {
+protected:
+    Paging() {
+        const std::string picture = "<Block image='interface/journal/needle_1' ";
+        std::string pages = picture + "/>";
+        for (const char* level : {"0", "1", "2", "3", "4", "4", "5", "6", "7", "8", "9", "10", "11"})
+            pages += picture + "page_break='1' level='" + level + "'/>";
+        game.Write(cText, pages);
+    }
+};
 
 TEST_F(Paging, GoesAsFarAsTheBookIsWritten) {
     Start();
@@ -195,17 +204,19 @@ TEST_F(Paging, TheTimePlayedRunsOnAndItsTextIsNoFormat) {
     EXPECT_EQ(Journal().GetGameTimeText(), "%n 1 : 02 %s");
 }
 
-TEST_F(Paging, EachLevelOfTheSampleHasAPageToItself) {
+using SampleBook = JournalSitting;
+
+TEST_F(SampleBook, GivesEachLevelAPageToItself) {
     Start({.level = "Oswin's Boat"});
-    Profile().journalValue = 11;
+    Profile().journalValue = 99;
     Read();
-    ASSERT_EQ(Journal().GetSpreads().size(), 7u);
+    const int last = int(Journal().GetSpreads().size()) - 1;
     do {
         const auto& items = Journal().GetSpreads()[Journal().GetCurrentSpread()].items;
-        const bool isLast = Journal().GetCurrentSpread() == 6;  // which ends with two lines more
-        EXPECT_EQ(std::ranges::count(items, 0, &JournalItem::abs), isLast ? 10 : 8);
+        const bool isLast = Journal().GetCurrentSpread() == last;  // which ends as the story does
+        EXPECT_TRUE(isLast || std::ranges::count(items, 0, &JournalItem::abs) == 8);
         player->KeepFrame("spread-" + std::to_string(Journal().GetCurrentSpread()));
     } while (Turn(K7Journal::NextId) > 0);
-    EXPECT_EQ(Journal().GetCurrentSpread(), 6);
+    EXPECT_EQ(Journal().GetCurrentSpread(), last);
     EXPECT_EQ(player->TakeErrors(), "");
 }

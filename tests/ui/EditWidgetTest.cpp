@@ -121,6 +121,14 @@ TEST_F(EditWidgetTest, UndoesWhatWasTypedTogether) {
     Type("{x}y");
     edit.KeyChar(ctrlZ);
     EXPECT_EQ(edit.text, L"xabc");
+
+    edit.maxChars = 3;
+    for (const char* keys : {"new", "~new", "badr", "newxyz"}) {  // the "d" is refused, "xyz" finds the field full
+        edit.SetText(L"old");
+        Type(keys);
+        edit.KeyChar(ctrlZ);
+        EXPECT_EQ(edit.text, L"old") << keys;
+    }
 }
 
 TEST_F(EditWidgetTest, UsesTheClipboard) {

@@ -103,6 +103,11 @@ TEST_F(WidgetManagerTest, MouseReachesTheWidgetThatTookThePress) {
         {[&] { button.SetDisabled(false); }, "B:enter B:move(5,5) "},
         {[&] { manager.MouseExit(); }, "B:leave "},
         {[&] { button.SetDisabled(true), button.SetDisabled(false); }, ""},
+        // What is pressed onto nothing belongs to nobody.
+        {[&] { manager.MouseDown(200, 200, 1), manager.MouseMove(35, 35); }, "B:enter B:move(5,5) "},
+        {[&] { manager.MouseDown(35, 35, -1); }, "B:focus B:down(5,5)R1 "},
+        {[&] { manager.MouseUp(35, 35, 1); }, ""},
+        {[&] { manager.MouseUp(35, 35, -1); }, "B:up(5,5)R1 "},
     };
     int number = 0;
     for (const auto& step : steps) {

@@ -5,7 +5,7 @@
 
 namespace Lumo {
 
-// A log that browsers show: one table row per message, written as given, without escaping. Any thread may write.
+// A log that browsers show: one table row per message, whose text is escaped. Any thread may write.
 class Logger {
 public:
     enum Level { Debug = 1, Warning, Error, Fatal };  // any other number is a report

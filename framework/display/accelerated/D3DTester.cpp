@@ -106,7 +106,7 @@ bool D3DTester::CheckCardLists() const {
     if (platform::ReadWholeFile("vhwb.dat", list) && CardFileMatches(list, mIdentity.description)) return false;
     if (platform::ReadWholeFile("vhw.dat", list)) return CardFileMatches(list, mIdentity.description);
     return YearOfFile(mIdentity.driver) >= cFirstGoodYear ||
-           CardFileMatches("nvidia\nradeon\nati ", mIdentity.description);
+           CardFileMatches("software display\nnvidia\nradeon\nati ", mIdentity.description);
 }
 
 void D3DTester::CreateRenderer(platform::DisplayDevice& display, platform::Window* window) {

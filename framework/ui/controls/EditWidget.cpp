@@ -78,6 +78,7 @@ void EditWidget::HandleKey(int key, char character) {
     if (key == platform::KeyShift || key == platform::KeyControl) return;
     EnsureFont();
     State before = GetState(), undoBefore = undo;
+    const int lastEditBefore = lastEdit;
     Stroke stroke;
     stroke.shift = manager && manager->keyDown[platform::KeyShift];
     stroke.ctrl = manager && manager->keyDown[platform::KeyControl];
@@ -96,9 +97,9 @@ void EditWidget::HandleKey(int key, char character) {
     if (listener && !listener->AllowEditText(id, text)) {
         SetState(before);
         undo = undoBefore;
-    } else if (stroke.changed) {
-        undo = before;
     }
+    if (text == before.text) lastEdit = lastEditBefore;  // the field is full, or the listener refused
+    else if (stroke.changed) undo = before;
     ScrollToCursor(true);
     MarkDirty();
 }
@@ -144,12 +145,7 @@ void EditWidget::TypeChar(char character, Stroke& stroke) {
         stroke.clearSelection = false;
         return;
     }
-    if (HasSelection()) {
-        stroke.changed = true;
-    } else {
-        stroke.changed = lastEdit != cursor - 1;
-        lastEdit = cursor;
-    }
+    stroke.changed = HasSelection() || lastEdit != cursor - 1;
     ReplaceSelection(typed);
 }
 
@@ -163,6 +159,7 @@ void EditWidget::ReplaceSelection(const std::wstring& replacement) {
     text.replace(start, end - start, replacement);
     cursor = start + int(replacement.size());
     anchor = -1;
+    lastEdit = cursor - 1;
 }
 
 void EditWidget::Paste(Stroke& stroke) {

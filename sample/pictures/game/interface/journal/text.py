@@ -151,6 +151,10 @@ SKETCHES = {
     "lighthouse": (at(180, 78, bell(), 1.2, 14), "M132 30q-8 14 0 28M120 24q-12 20 0 40M222 26q8 14 0 28M234 20q12 20 0 40"),
 }
 
+for level in CHAPTER:
+    if level not in PAGES:
+        raise SystemExit(f"{level}: this level of the story has no entry in PAGES of interface/journal/text.py")
+
 
 def sketched(drawing, strokes):
     """In sepia: its edges drawn with the pen, and a thin wash for its shades."""
