@@ -42,7 +42,7 @@ bool MahjongSolitaire::Load(const XmlNode& element, ispy::Level& scene, const Ca
 
 void MahjongSolitaire::Start() {
     deck.Shuffle();
-    air.ThrowIn();
+    air.Collect(deck);
     state = State::InAir;
 }
 
