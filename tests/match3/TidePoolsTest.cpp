@@ -55,6 +55,8 @@ TEST_F(TidePools, TheWinLeadsThroughSheetAndPicturesToTheTalk) {
     ASSERT_TRUE(player->WaitFor<StatsDialog>());
     EXPECT_FALSE(pictures.IsShowing());
     ASSERT_TRUE(ClickThrough(*player));
+    constexpr int middleOfPane = 340 * 1024 + 156;
+    EXPECT_GT(Color(player->Look()->GetBits()[middleOfPane]).red, 200) << "the lantern stays whole";
     player->Wait(0.1f);
     player->Click({512, 300});
     EXPECT_EQ(pictures.GetIndex(), 0) << "a click only ends the fade";
