@@ -181,6 +181,10 @@ TEST_F(TidePools, AFileThatMakesNoSenseIsToldAndLeft) {
         game.Replace(cFile, text, by);
         ExpectToBeLeftWithoutAWin("Tide Pools", told);
     }
+    game.Write(cFile, intact);
+    game.Replace(cFile, "<Element type=\"2\"", "<!-- <Element");
+    game.Replace(cFile, "<Grid", "--> <Grid");
+    ExpectToBeLeftWithoutAWin("Tide Pools", "at least two \"Element\"");
     game.Replace("minigames/low_tide.xml", "type=\"6\" coeff=\"1\"", "type=\"6\" coeff=\"0\"");
     ExpectToBeLeftWithoutAWin("Low Tide", "has the type \"6\"");
     game.Replace("minigames/low_tide.xml", "<place type=\"2\"", "<place type=\"whale\"");
