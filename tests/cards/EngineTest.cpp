@@ -16,6 +16,7 @@ TEST(Card, KeepsItsOldSideUntilTheRollHasEnded) {
     EXPECT_TRUE(card.IsTurnDone());
     card.Turn(Card::Back);
     RunFor(card, 0.25f);
+    card.Turn(Card::Back);
     EXPECT_NEAR(card.scaleX, 0, 0.01);
     EXPECT_TRUE(card.IsFaceUp());
     RunFor(card, 0.26f);

@@ -66,7 +66,8 @@ TEST_F(TextTest, PictureTextScales) {
     text.SetAlpha(128);
     stage.Clear();
     text.Draw(stage.graphics);
-    EXPECT_TRUE(stage.Shows(70, 100, 0x008000));
+    EXPECT_TRUE(stage.Shows(80, 100, 0x008000));
+    EXPECT_TRUE(stage.Shows(220, 100, 0x008000));
     stage.Save("scaled_text");
 
     text.ReleaseResources();

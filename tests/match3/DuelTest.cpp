@@ -147,7 +147,7 @@ TEST_F(Duel, NeverStallsOnAGridThatKeepsRunningOutOfMoves) {
 }
 
 TEST_F(Duel, AFileThatMakesNoSenseIsToldAndLeft) {
-    game.Replace(cFile, "type=\"6\" coeff=\"1.35\"", "type=\"6\" coeff=\"0\"");
+    game.Replace(cFile, "type=\"6\" coeff=\"1.35\"", "type=\"6\" coeff=\"0\" start_coeff=\"1.35\"");
     ExpectToBeLeftWithoutAWin("Ferry Landing", "no coins");
     game.Replace(cFile, "<Grid ", "<Lattice ");
     ExpectToBeLeftWithoutAWin("Ferry Landing", "1 to 64");

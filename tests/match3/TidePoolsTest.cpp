@@ -55,6 +55,8 @@ TEST_F(TidePools, TheWinLeadsThroughSheetAndPicturesToTheTalk) {
     ASSERT_TRUE(player->WaitFor<StatsDialog>());
     EXPECT_FALSE(pictures.IsShowing());
     ASSERT_TRUE(ClickThrough(*player));
+    constexpr int middleOfPane = 340 * 1024 + 156;
+    EXPECT_GT(Color(player->Look()->GetBits()[middleOfPane]).red, 200) << "the lantern stays whole";
     player->Wait(0.1f);
     player->Click({512, 300});
     EXPECT_EQ(pictures.GetIndex(), 0) << "a click only ends the fade";
@@ -179,6 +181,10 @@ TEST_F(TidePools, AFileThatMakesNoSenseIsToldAndLeft) {
         game.Replace(cFile, text, by);
         ExpectToBeLeftWithoutAWin("Tide Pools", told);
     }
+    game.Write(cFile, intact);
+    game.Replace(cFile, "<Element type=\"2\"", "<!-- <Element");
+    game.Replace(cFile, "<Grid", "--> <Grid");
+    ExpectToBeLeftWithoutAWin("Tide Pools", "at least two \"Element\"");
     game.Replace("minigames/low_tide.xml", "type=\"6\" coeff=\"1\"", "type=\"6\" coeff=\"0\"");
     ExpectToBeLeftWithoutAWin("Low Tide", "has the type \"6\"");
     game.Replace("minigames/low_tide.xml", "<place type=\"2\"", "<place type=\"whale\"");

@@ -165,6 +165,7 @@ TEST_F(BlockSwap, GoesThroughItsStages) {
     EXPECT_EQ(board->GetStage(), Stage::OrderDone);
     EXPECT_EQ(player->TimesHeard("block_lit1"), 7);
     ASSERT_TRUE(player->WaitUntil([&] { return board->GetStage() == Stage::Final; }, 4));
+    EXPECT_FALSE(order.IsDark()) << "the marks turn to gold while they shine";
     player->Wait(2);
     player->KeepFrame("chapel final");
     EXPECT_FALSE(board->solved);

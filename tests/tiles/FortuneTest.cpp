@@ -103,15 +103,17 @@ TEST_F(Fortunes, WhoAsksAgainAtOnceIsTurnedAwayEvenAfterARestart) {
     }
 }
 
-TEST_F(Fortunes, NobodyLeavesWhileTheStarsEmerge) {
-    ComeAsAFriend();
-    player->Click(MiddleOfPlace(FortunePlace::Stars));
-    ASSERT_TRUE(ClickButton(*player, "BUTTON_FTROOM_NEXT"));
-    player->Wait(1.1f);
-    EXPECT_LT(View().GetFortune().pictures.front()->color.alpha, 50);
-    ASSERT_TRUE(ClickButton(*player, "BUTTON_FTROOM_WALLPAPER"));
-    player->Wait(5);
-    EXPECT_TRUE(player->Screen<DivinationBoard>());
+TEST_F(Fortunes, NobodyLeavesWhileThePicturesEmerge) {
+    for (FortunePlace place : {FortunePlace::Stars, FortunePlace::Cards, FortunePlace::Crystal}) {
+        ComeAsAFriend();
+        player->Click(MiddleOfPlace(place));
+        ASSERT_TRUE(ClickButton(*player, "BUTTON_FTROOM_NEXT"));
+        player->Wait(1.1f);
+        EXPECT_LT(View().GetFortune().pictures.front()->color.alpha, 50);
+        ASSERT_TRUE(ClickButton(*player, "BUTTON_FTROOM_WALLPAPER"));
+        player->Wait(5);
+        EXPECT_TRUE(player->Screen<DivinationBoard>());
+    }
 }
 
 TEST_F(Fortunes, WhatTheFileLacksIsLeftOut) {

@@ -109,6 +109,23 @@ TEST_F(Tiles, TheLastFanfareIsNotRepeatedWhileTheBoardWaits) {
     EXPECT_EQ(player->TimesHeard("mahjong_fin"), 1);
 }
 
+TEST_F(Tiles, TheLastSparksBurnOutBeforeTheTalk) {
+    LayOut("1.1");
+    Sit();
+    TakeTilePair(*player);
+    const auto seesSparks = [&] {  // on the dark cloth
+        const auto screen = player->Look();
+        bool sees = false;
+        for (int i = 0; i < 400 * 100; ++i)
+            sees |= Color(screen->GetBits()[(350 + i / 400) * 1024 + 300 + i % 400]).red > 180;
+        return sees;
+    };
+    ASSERT_TRUE(player->WaitUntil([&] { return Board().solved; }));
+    EXPECT_TRUE(seesSparks());
+    ASSERT_TRUE(player->WaitUntil([&] { return Board().IsTalking(); }));
+    EXPECT_FALSE(seesSparks());
+}
+
 TEST_F(Tiles, AFileWithoutAGameIsLeft) {
     const std::string intact = game.Read(cMeta);
     for (const auto& [pattern, by] :

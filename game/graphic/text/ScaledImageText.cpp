@@ -33,6 +33,7 @@ void ScaledImageText::Draw(Lumo::Graphics& graphics) {
         Transform2D transform;
         transform.Scale(scaleX, scaleY);
         FloatPoint place = GetPosition();
+        place.x += scaleX * float(GetImage()->GetWidth() - width) / 2;  // the picture has room to the right of the text
         graphics.DrawImageTransformF(GetImage(), transform, place.x, place.y);
     } else {
         FloatPoint corner = GetTopLeft();

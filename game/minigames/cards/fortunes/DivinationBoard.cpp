@@ -98,7 +98,7 @@ void DivinationBoard::ButtonReleased(int id) {
         return view->Ask();
     }
     app.Sounds->Stop("mirela");
-    if (!view->AreStarsEmerging()) app.GoToMainMenu();
+    if (!view->AreOmensEmerging()) app.GoToMainMenu();
 }
 
 void DivinationBoard::PlayMagic() {

@@ -94,9 +94,9 @@ void FortuneView::TellCrystal() {
     playMagic();
 }
 
-bool FortuneView::AreStarsEmerging() const {
+bool FortuneView::AreOmensEmerging() const {
     const auto emerges = [](const Omens::Picture& picture) { return !picture->EffectorsFinished(); };
-    return place == FortunePlace::Stars && std::ranges::any_of(fortune.pictures, emerges);
+    return std::ranges::any_of(fortune.pictures, emerges);
 }
 
 void FortuneView::Update(float seconds) {

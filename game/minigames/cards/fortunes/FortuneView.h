@@ -22,7 +22,7 @@ public:
     void Update(float seconds);
     void Draw(Lumo::Graphics& graphics) const;
 
-    bool AreStarsEmerging() const;
+    bool AreOmensEmerging() const;
     bool AwaitsTouch() const { return state == State::AwaitingTouch; }
     bool IsTold() const { return state == State::Told; }
     const Omens::Fortune& GetFortune() const { return fortune; }

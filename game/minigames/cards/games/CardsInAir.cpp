@@ -8,16 +8,6 @@ namespace cards {
 
 static FloatPoint RandomPointInAir() { return RandomPointIn({0, 0, 1024, 500}); }
 
-void CardsInAir::ThrowIn() {
-    for (Card* card : std::exchange(game.deck.cards, {})) {
-        const FloatPoint from = RandomPointInAir();
-        card->SetCenter(from.x, from.y);
-        card->SetAlpha(0);
-        const float start = Launch(*card).start;
-        Fade(*card, 0, 255, {start, start + 0.2f});
-    }
-}
-
 void CardsInAir::Collect(Group& pile) {
     for (Card* card : std::exchange(pile.cards, {})) {
         card->Lay(Card::Back);
@@ -25,16 +15,14 @@ void CardsInAir::Collect(Group& pile) {
     }
 }
 
-graphic::TimeWindow CardsInAir::Launch(Card& card) {
+void CardsInAir::Launch(Card& card) {
     const float start = RandomFraction() * 0.5f;
     const graphic::TimeWindow flight{start, start + pace.shortestFlight + RandomFraction()};
     GlideTo(card, RandomPointInAir(), flight);
-    const float firstAngle = RandomAngle();
-    Spin(card, firstAngle, RandomAngle(), flight);
+    Spin(card, card.angle, RandomAngle(), flight);
     flying.push_back(&card);
     collected.push_back(&card);
     game.animatedCards.Add(card);
-    return flight;
 }
 
 bool CardsInAir::Step(float seconds) {

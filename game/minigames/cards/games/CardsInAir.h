@@ -13,12 +13,11 @@ public:
 
     CardsInAir(CardGame& game, Pace pace) : game(game), pace(pace) {}
 
-    void ThrowIn();             // the deck's cards, out of nowhere
     void Collect(Group& pile);  // from where they lie; the deck must be the first
     bool Step(float seconds);   // true once all are back
 
 private:
-    graphic::TimeWindow Launch(Card& card);
+    void Launch(Card& card);
     void Land(Card& card);
 
     CardGame& game;

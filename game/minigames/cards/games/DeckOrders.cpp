@@ -5,6 +5,8 @@
 #include <optional>
 #include <ranges>
 
+#include "game/minigames/RandomShuffle.h"
+
 namespace cards {
 
 namespace {
@@ -70,17 +72,24 @@ Tops PlanPairs(CardList& order) {
     return tops;
 }
 
-}
-
-void ArrangeFor2x2(CardList& deck, const std::vector<CardName>& first, const std::vector<CardName>& last) {
+// False when putting the last cards in their places has upset the pairs.
+bool PlanGame(CardList& deck, const std::vector<CardName>& first, const std::vector<CardName>& last) {
     RaiseHighCards(deck);
     PutOnTop(deck, first);
-    if (deck.size() < Tops().size()) return;
+    if (deck.size() < Tops().size()) return true;
     CardList order(deck.rbegin(), deck.rend());
     const Tops tops = PlanPairs(order);
     for (size_t i = 0; i < std::min(tops.size(), last.size()); ++i)
         if (const auto card = FindNamed(order, last[i]); card != order.end()) std::swap(*card, order[tops[i]]);
     deck.assign(order.rbegin(), order.rend());
+    return PlanPairs(order) == tops && std::ranges::equal(order, deck | std::views::reverse);
+}
+
+}
+
+void ArrangeFor2x2(CardList& deck, const std::vector<CardName>& first, const std::vector<CardName>& last) {
+    constexpr int mostPlans = 300;  // some cards can never remain together
+    for (int plans = 1; !PlanGame(deck, first, last) && plans < mostPlans; ++plans) RandomShuffle(deck);
 }
 
 void ArrangeForFairway(CardList& deck, int piles) {

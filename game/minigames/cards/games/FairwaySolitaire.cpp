@@ -58,7 +58,8 @@ void FairwaySolitaire::LoadWrongText(const XmlNode& element) {
 void FairwaySolitaire::Start() {
     deck.Shuffle();
     ArrangeForFairway(deck.cards, int(tablePiles.size()));
-    air.ThrowIn();
+    deck.LayOut();
+    air.Collect(deck);
     state = State::Intro;
 }
 

@@ -42,7 +42,7 @@ bool MahjongSolitaire::Load(const XmlNode& element, ispy::Level& scene, const Ca
 
 void MahjongSolitaire::Start() {
     deck.Shuffle();
-    air.ThrowIn();
+    air.Collect(deck);
     state = State::InAir;
 }
 
@@ -92,7 +92,7 @@ void MahjongSolitaire::DealNextPile(float seconds) {
 
 void MahjongSolitaire::UnlockTops() {
     for (const MahjongLayout::Pile& pile : layout.piles)
-        if (Card* top = pile.TopCard(); top && top->IsTurnDone() && !pile.IsLocked()) top->Turn(Card::Face);
+        if (Card* top = pile.TopCard(); top && !pile.IsLocked()) top->Turn(Card::Face);
 }
 
 void MahjongSolitaire::StartDealingOpen() {

@@ -148,11 +148,11 @@ bool K7Majong::DebugKey(int key) {
 
 void K7Majong::UpdateGame(float seconds) {
     if (const auto pair = autoPlay ? field.FindPair() : std::nullopt) TakePair(*pair, nullptr, 2);
+    if (ParticlesWrapper* show = GetShow(); show && (solved ? IsUnblocked() : CanUseHint())) show->Update(seconds);
     if (!CanUseHint()) return;
     scene->Update(seconds);
     for (const auto& picture : flying) picture->Update(seconds);
     std::erase_if(flying, [](const auto& picture) { return picture->IsOver(); });
-    if (ParticlesWrapper* show = GetShow()) show->Update(seconds);
     if (!solved) UpdateState();
     if (flying.empty()) busy = false;
     if (!solved) UpdateMoveTest(seconds);

@@ -33,8 +33,8 @@ bool K7Match3Turns::LoadGameFile(const std::string& path, XmlFile& game) {
 }
 
 bool K7Match3Turns::HasCoins(XmlFile& game) const {
-    if (field->factory.Makes(DuelRules::cCoinType) || field->startFactory.Makes(DuelRules::cCoinType)) return true;
-    TellProblem(game.GetChild("Element"), "no \"Element\" with a \"coeff\" has the type \"6\", so there are no coins");
+    if (field->factory.Makes(DuelRules::cCoinType)) return true;
+    TellProblem(game.GetChild("Element"), "no \"Element\" with a \"coeff\" has the type \"6\", so no coins will fall");
     return false;
 }
 

@@ -31,6 +31,10 @@ bool Match3ElementFactory::Makes(std::string_view type) const {
     return false;
 }
 
+bool Match3ElementFactory::HasChoice() const {
+    return std::ranges::count_if(weights, [](float weight) { return weight > 0; }) > 1;
+}
+
 std::string_view Match3ElementFactory::PickType() const {
     if (types.empty()) return "";
     const float drawn = Rand(TotalWeight());

@@ -15,13 +15,15 @@ public:
 
     const std::vector<std::string>& GetTypes() const { return types; }
     size_t IndexOfElementType(const Match3Element& element) const;  // 0 for a stranger
-    float TotalWeight() const;
-    bool Makes(std::string_view type) const;  // whether it may be drawn
+    bool Makes(std::string_view type) const;                        // whether it may be drawn
+    bool HasChoice() const;                                         // between two elements or more
 
     std::string_view PickType() const;                                   // "" without types
     std::unique_ptr<Match3Element> Create(std::string_view type) const;  // null for ""
 
 private:
+    float TotalWeight() const;
+
     const Match3Drawer& images;
     std::vector<std::string> types;
     std::vector<float> weights;

@@ -205,17 +205,18 @@ void Match3Board::ShowCounts() {
 void Match3Board::DrawGame(Lumo::Graphics& graphics) {
     backgroundPicture->Draw(graphics);
     backgroundParticles.Draw(graphics);
-    if (endPictures.GetIndex() <= 0) specialPicture->Draw(graphics);
+    specialPicture->Draw(graphics);
     field.DrawLying(graphics);
     field.remover->Draw(graphics);
     field.DrawFlying(graphics);
     stencil->Draw(graphics);  // whatever darkens the game darkens it, too
+    if (!IsCollectionOnTop()) DrawCollection(graphics);
     endPictures.Draw(graphics);
 }
 
 void Match3Board::DrawInterface(Lumo::Graphics& graphics) {
     interfacePicture->Draw(graphics);
-    if (!endPictures.IsShowing() && !IsTalking()) keyPieces.Draw(graphics);  // they would lie over the speakers
+    if (IsCollectionOnTop()) keyPieces.Draw(graphics);
     field.DrawExplosions(graphics);
     timer.Draw(graphics);
     items.Draw(graphics);

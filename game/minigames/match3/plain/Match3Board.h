@@ -43,6 +43,10 @@ protected:
     virtual void ShowCounts();
     void OnMatch(Match3Element& element) override;
 
+    // What has been won for it. Speakers and end pictures cover it.
+    virtual void DrawCollection(Lumo::Graphics& graphics) const { keyPieces.Draw(graphics); }
+    bool IsCollectionOnTop() const { return !endPictures.IsShowing() && !IsTalking(); }
+
     KeyPieces keyPieces;
     Match3Field field;
     InterfaceItems items;

@@ -50,7 +50,10 @@ void Match3ManyBoard::Update() {
 
 void Match3ManyBoard::Draw(Lumo::Graphics& graphics) {
     Match3Board::Draw(graphics);
-    if (GetEndPictures().IsShowing() || IsTalking()) return;
+    if (IsCollectionOnTop()) DrawCollection(graphics);
+}
+
+void Match3ManyBoard::DrawCollection(Lumo::Graphics& graphics) const {
     for (const auto& flight : flights) flight->Draw(graphics);
 }
 

@@ -20,6 +20,7 @@ private:
     bool IsGoalReached() const override { return endPlaces.AllFull(); }
     void PlaceKeyPieceInGrid() override {}
     void ShowCounts() override;
+    void DrawCollection(Lumo::Graphics& graphics) const override;
     void OnMatch(Match3Element& element) override;
     void SendCopy(const Match3Element& element);
 

@@ -4,6 +4,7 @@
 
 #include "framework/app/diagnosis/TellProblem.h"
 #include "game/ispy/Level.h"
+#include "game/ispy/layers/LayerFadeEffector.h"
 
 ClickOrder::ClickOrder(const XmlNode& element, const ispy::Level& scene) {
     for (XmlNode button = element.GetChild("Button"); button.IsValid(); button.Next()) LoadButton(button, scene);
@@ -58,6 +59,11 @@ void ClickOrder::PutLightsOut() {
 
 bool ClickOrder::IsDark() const {
     return std::ranges::all_of(buttons, [](const Button& button) { return button.light->IsFinished(); });
+}
+
+void ClickOrder::FadeOut() {
+    LetLightsDie();
+    for (const Button& button : buttons) ispy::FadeLayer(*button.layer, false, 0, 1);
 }
 
 void ClickOrder::Update(float seconds) {

@@ -30,6 +30,7 @@ public:
     void LetLightsDie();
     void PutLightsOut();
     bool IsDark() const;
+    void FadeOut();  // the buttons with their lights
     void Update(float seconds);
     void Draw(Lumo::Graphics& graphics) const;
 

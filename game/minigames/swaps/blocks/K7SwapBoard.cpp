@@ -52,11 +52,11 @@ void K7SwapBoard::ClickButton(const ispy::Layer* layer) {
 
 void K7SwapBoard::UpdateGame(float seconds) {
     scene->Update(seconds);
-    if (!CanUseHint()) return;
     clickOrder->Update(seconds);
+    if (!CanUseHint()) return;
     if (stage == Stage::Swapping) UpdateSwapping(seconds);
     else if (stage == Stage::Assembled && WaitForLights(seconds)) EnterClicking();
-    else if (stage == Stage::OrderDone && WaitForLights(seconds)) EnterFinal();
+    else if (stage == Stage::OrderDone && (burnTimeLeft -= seconds) < 0) EnterFinal();
     else if (stage == Stage::Final && scene->flags.Evaluate("finished")) solved = true;
     UpdateHint(seconds);
 }
@@ -75,8 +75,7 @@ bool K7SwapBoard::WaitForLights(float seconds) {
 
 void K7SwapBoard::DrawGame(Lumo::Graphics& graphics) {
     scene->Draw(graphics);
-    if (stage == Stage::Swapping) blocks->Draw(graphics);
-    else if (stage != Stage::Final) clickOrder->Draw(graphics);
+    stage == Stage::Swapping ? blocks->Draw(graphics) : clickOrder->Draw(graphics);
 }
 
 // Stages.
@@ -109,7 +108,7 @@ void K7SwapBoard::EnterOrderDone() {
 void K7SwapBoard::EnterFinal() {
     stage = Stage::Final;
     app.PlayEffectSound("block_final");
-    clickOrder->ShowButtons(false);
+    clickOrder->FadeOut();
     if (ispy::Object* finisher = scene->FindObject(cFinisher)) finisher->OnClick();
 }
 

@@ -73,7 +73,7 @@ files = chapel.files(
     tag("ClickOrder", *(tag("Button", layer=name, order=order, particles=f"minigames/{FOLDER}{name}.ps")
                         for order, (name, *_) in enumerate(MARKS)), hint_time=6),
     tag("Object", states("chapel"),
-        tag("Click", action("layerstate", layer="marks_lit", visible=True, fade_time=0),
+        tag("Click", action("layerstate", layer="marks_lit", visible=True, fade_time=.5),
             action("layerstate", layer="whole", visible=True, fade_time=1.5), action("timer", id="admired", time=2.5)),
         tag("OnTimer", action("changeflag", set="finished"), timer_id="admired"), name="Finisher"),
     # Whoever skips the puzzle sees the window all the same.
