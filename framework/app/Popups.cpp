@@ -76,7 +76,7 @@ void LumoAppBase::LogScreenSaverError(const std::string& text) {
     std::fclose(file);
 }
 
-// CheckOpenedUrl finds out whether it worked: later, the browser has taken the activation or has not.
+// CheckOpenedUrl later finds out whether it worked, by whether the browser has taken the activation.
 bool LumoAppBase::OpenURL(const std::string& address, bool shutdownAfter) {
     if (openingUrl && openingUrlText == address) return true;
     shutdownOnUrlOpen = shutdownAfter;
