@@ -33,8 +33,8 @@ public:
 
     virtual void Update(float /*seconds*/) {}
 
-    // Who plays a name for a while, as a set of ambient sounds does, counts it for that while. So a name that is used
-    // is not to be stopped or unloaded by another, and what nobody uses can go.
+    // Whatever plays a name for a while, as a set of ambient sounds does, holds a reference to it meanwhile. Nothing
+    // else may stop or unload a name that is in use, and unused ones can go.
     virtual void AddRef(Name name) { ++references[name]; }
     virtual void Release(Name name);
     virtual void UnloadIfUnused(Name name);

@@ -10,7 +10,7 @@
 #include "platform/files/Ini.h"
 
 namespace {
-constexpr float cDefaultPause = 15, cLeastPause = 0.5f;  // more calls would take the channels of all other sounds
+constexpr float cDefaultPause = 15, cLeastPause = 0.5f;  // shorter pauses would take the channels of all other sounds
 }
 
 AmbientSounds::AmbientSounds(const std::string& file, const std::string& prefix, AbstractSoundSystem& system)

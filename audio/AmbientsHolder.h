@@ -3,7 +3,7 @@
 
 #include "audio/AmbientSounds.h"
 
-// Mix-in of the screens that have an ambience; whoever shows a screen can ask whether it is one, and pause it.
+// Mix-in for screens with an ambience: the code that shows a screen can check for it, and pause the ambience.
 class AmbientsHolder {
 public:
     virtual ~AmbientsHolder() = default;

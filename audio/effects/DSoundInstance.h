@@ -4,7 +4,7 @@
 
 namespace Lumo {
 
-// One playing of a sound, in a buffer of its own.
+// One playback of a sound, in a buffer of its own.
 class DSoundInstance : public SoundInstance {
 public:
     static bool IsSilent(double volume);  // from a volume of 4 % down
@@ -14,7 +14,7 @@ public:
 
     bool Play(bool looping, bool autoRelease) override;
     void Stop() override;
-    void Halt();  // as Stop, but a sound that releases itself still does
+    void Halt();  // like Stop, but a sound that releases itself still does so
     bool IsPlaying() override;
     bool IsLooping() const { return looping; }
 

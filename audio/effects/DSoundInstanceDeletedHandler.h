@@ -4,7 +4,7 @@ namespace Lumo {
 
 class DSoundInstance;
 
-// Told just before the sound manager deletes an instance, so that nobody keeps a pointer to it.
+// Notified just before the sound manager deletes an instance, so that nobody keeps a pointer to it.
 class DSoundInstanceDeletedHandler {
 public:
     virtual ~DSoundInstanceDeletedHandler() = default;

@@ -23,7 +23,7 @@ public:
 
     // Sounds, by file name without extension.
     bool LoadSound(int id, const std::string& file) override;
-    int LoadNewSound(const std::string& file);  // into a free id; -1: none, or it failed
+    int LoadNewSound(const std::string& file);  // under a free id; -1: none is free, or it failed
     int FindOrLoadSound(const std::string& file) override;
     void ReleaseSound(int id) override;
     void ReleaseSounds() override;
@@ -32,7 +32,7 @@ public:
     bool SetBaseVolume(int id, double volume) override;  // of instances made later
     bool SetBasePan(int id, int pan) override;
 
-    // Channels. An instance stays the manager's, which deletes it some time after its release.
+    // Channels. The manager owns the instances, and deletes each some time after its release.
     SoundInstance* GetSoundInstance(int id) override;
     void StealQuietestChannel();
     void StopAllSounds() override;
@@ -46,8 +46,7 @@ public:
     void SetMixerVolume(double volume) override;
     void Flush() override {}
 
-    // Held during every operation. Who keeps instances holds it as well, so that there is never a second lock to wait
-    // for.
+    // Held during every operation, and shared by code that keeps instances, so that there is never a second lock.
     CritSectLock& GetLock() { return lock; }
 
 private:

@@ -22,14 +22,14 @@ public:
     ~DSoundSoundSystem() override;
     bool IsInitialized() override { return manager != nullptr; }
 
-    // The path carries an extension, yet the manager takes the sound in whatever kind of file it is there. Sounds stay
-    // loaded. "PATH.xml" may name the sound's volume and how it lowers the music.
-    // A name that is known already gets full volume and no looping again. The main thread stops it for that. Another
-    // thread must not disturb the board that plays: if the name is sounding, the reset waits until it has stopped.
+    // The path has an extension, but the manager loads the sound from whatever kind of file exists. Sounds stay loaded.
+    // "PATH.xml" may set the sound's volume and how it lowers the music.
+    // Loading a known name again resets it to full volume and no looping. The main thread stops the sound for that.
+    // Another thread must not disturb the board being played: if the sound is playing, the reset waits until it ends.
     bool LoadSound(const std::string& path, Name name) override;
     bool IsLoaded(Name name) override;
 
-    void Play(Name name) override;  // beside what the name already plays
+    void Play(Name name) override;  // alongside what the name already plays
     void Stop(Name name) override;  // only the newest one
     void StopAll() override;
     bool IsSoundPlaying(Name name) override;
@@ -47,7 +47,7 @@ public:
 private:
     struct SoundParams {
         float baseVolume = 1;
-        float duckFraction = 0;  // how much of the music goes
+        float duckFraction = 0;  // how much of the music's volume goes
         float duckSeconds = 0;
     };
 
@@ -58,7 +58,7 @@ private:
         bool looping = false;
         float volume = 1;
         float pan = 0;
-        Lumo::SoundInstance* instance = nullptr;  // the newest; the manager's
+        Lumo::SoundInstance* instance = nullptr;  // the newest; owned by the manager
         float target = 1;
         float step = 0;
         bool fadingIn = false;

@@ -22,7 +22,7 @@ using platform::SoundDevice;
 using platform::SoundFormat;
 
 namespace {
-constexpr uint8_t cCacheKey = 0x5C;  // each cached file names its own; this one is written
+constexpr uint8_t cCacheKey = 0x5C;  // cached files state their own key; new ones get this one
 constexpr int64_t cMaxBytes = int64_t(1) << 31;
 constexpr size_t cMaxSourceName = 255;
 
@@ -140,7 +140,7 @@ SoundBufferPointer ReadWaveFile(SoundDevice& device, const std::string& path) {
 }
 
 namespace {
-// The length that an OGG file names for itself may be wrong, so memory grows only with what is really decoded.
+// The length stated in an OGG file may be wrong, so memory grows only with what is really decoded.
 std::vector<uint8_t> DecodeAll(OggVorbis_File& stream, int64_t length) {
     constexpr size_t cStep = 1 << 16;
     std::vector<uint8_t> samples;
@@ -237,7 +237,7 @@ void WriteCachedWave(const std::string& path, SoundBuffer& buffer, const std::st
     std::FILE* file = platform::OpenFile(path, "wb");
     if (!file) return;
     const bool isWritten = std::fwrite(text.data(), 1, text.size(), file) == text.size();
-    // A part would only take the last of the disk, which the players' progress needs.
+    // A partial file would only use up the last of the disk, which the players' progress needs.
     if (std::fclose(file) != 0 || !isWritten) platform::DeleteFile(path);
 }
 }

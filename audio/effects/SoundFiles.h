@@ -21,7 +21,7 @@ platform::SoundBufferPointer DecodeMp3File(platform::SoundDevice& device, const 
 
 // Empty for a name outside the game's folder: that has no place in the cache.
 std::string SoundCachePath(const std::string& name, const std::string& folder = "");
-// The content of a WAV file; `moreChunks` stand between its format and its samples.
+// The content of a WAV file; `moreChunks` go between its format and its samples.
 std::string MakeWaveFile(const platform::SoundFormat& format, const std::string& samples,
                          const std::string& moreChunks = "");
 

@@ -9,7 +9,7 @@ struct Module;
 
 namespace Lumo {
 
-// The music library's functions, bound by name. A library without the functions that the program needs ends it.
+// The music library's functions, bound by name. The program ends when the library lacks one that it needs.
 class BASS_INSTANCE {
 public:
     BASS_INSTANCE();

@@ -26,7 +26,7 @@ bool IsStream(const std::string& file) {
 }
 
 BassMusicInterface::BassMusicInterface(platform::Window* window) : bass(AcquireBassLibrary()) {
-    // The library's start must not change the volume of everything.
+    // Starting the library must not change the machine's overall volume.
     int volume = 0;
     const bool isKnown = platform::GetWaveVolume(volume);
     if (bass->isVersion2) {

@@ -61,7 +61,7 @@ private:
     void Free(const BassMusicInfo& info);
 
     std::shared_ptr<BASS_INSTANCE> bass;
-    bool hasDevice = false;  // without one no file loads, however sound it is
+    bool hasDevice = false;  // without one, not even a good file loads
     std::map<int, BassMusicInfo> pieces;
 };
 

@@ -29,7 +29,7 @@ public:
     void Pause(Name name);
     void Resume(Name name);
     void MoveTo(Name name, float seconds);
-    void FadeIn(Name name, float step) override;   // goes on where the track stood
+    void FadeIn(Name name, float step) override;   // continues where the track left off
     void FadeOut(Name name, float step) override;  // and stops it
 
     // The volume of all music, and its lowering for a while.

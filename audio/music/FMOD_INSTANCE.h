@@ -11,7 +11,7 @@ struct Module;
 
 namespace Lumo {
 
-// The functions of the second music library, bound by name. A library that lacks one ends the program.
+// The functions of the second music library, bound by name. The program ends when the library lacks one.
 class FMOD_INSTANCE {
 public:
     FMOD_INSTANCE();

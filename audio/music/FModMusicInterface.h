@@ -12,12 +12,12 @@ namespace Lumo {
 class FMOD_INSTANCE;
 
 // Music through the second library: tracker pieces, and samples, which play on the channel of their id (0 to 63).
-// The effect manager starts that library, and frees all that was loaded when it ends.
+// The effect manager starts that library and, when it ends, frees everything loaded.
 class FModMusicInterface : public MusicInterface {
 public:
     FModMusicInterface();
 
-    // An id keeps what it got first. Samples are OGG files, named without their extension.
+    // An id keeps what was loaded into it first. Samples are OGG files, named without their extension.
     bool LoadMusic(int id, const std::string& file) override;
     virtual bool LoadMusicWithIntro(int id, const std::string& intro, const std::string& loop, bool sampleLoops);
     virtual bool LoadSample(int id, const std::string& name, bool sampleLoops);

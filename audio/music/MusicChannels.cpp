@@ -24,14 +24,14 @@ void MusicChannels::PlayMusic(const std::string& track) {
     currentTrack = track;
 }
 
-// A story that ends sets the track going, so a hold is renewed.
+// The end of a story starts the track again, so each call renews the hold.
 void MusicChannels::Hold(bool on) {
     if (on) system.Pause(currentChannel);
     else if (held && storyCount <= 0) system.Resume(currentChannel);
     held = on;
 }
 
-// It fades and rises around the jump, or that would tick.
+// Holding fades the track out and in again around the jump, which would click otherwise.
 void MusicChannels::MoveTo(float seconds) {
     const bool wasHeld = held;
     Hold(true);

@@ -9,11 +9,12 @@ class MusicChannels {
 public:
     explicit MusicChannels(Lumo::MusicInterface* music) : system(music) {}
 
-    // A change of music is FadeOutMusic and then PlayMusic, both with the new track; the track that plays goes on.
+    // A change of music is FadeOutMusic and then PlayMusic, both with the new track; if that is already playing, it
+    // continues.
     void FadeOutMusic(const std::string& track);
     void PlayMusic(const std::string& track);
 
-    // As the film that the track belongs to: it stands still, or jumps.
+    // Keep the track in step with its film, when that stands still or jumps.
     void Hold(bool on);
     void MoveTo(float seconds);
 

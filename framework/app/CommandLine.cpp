@@ -27,7 +27,7 @@ std::string NextDemo(const std::string& prefix, int keep) {
     return NumberedDemoFile(prefix, GetLastDemoFileNum(prefix, keep > 0 ? keep : cDemosKept, true) + 1);
 }
 
-// 1 is the newest.
+// Place 1 is the newest.
 std::string RecentDemo(const std::string& prefix, int place) {
     const int newer = std::max(place, 1) - 1;
     return NumberedDemoFile(prefix, int64_t(GetLastDemoFileNum(prefix, newer, false)) - newer);

@@ -47,7 +47,7 @@ void LumoAppBase::EnforceCursor() {
     Image* image = isOurs && showsImage && hasImage ? cursorImages[cursorNum] : nullptr;
     if (!isOurs) platform::ShowCursor(NativeCursor::Arrow);
     else if (!image) platform::ShowCursor(overrideCursor.value_or(NativeForm(cursorNum)));
-    else platform::ShowCursor(playingDemo ? NativeCursor::No : NativeCursor::None);  // the real pointer has no say
+    else platform::ShowCursor(playingDemo ? NativeCursor::No : NativeCursor::None);  // a demo ignores the real pointer
     if (ddInterface->SetCursorImage(image)) customCursorDirty = true;
 }
 

@@ -6,7 +6,7 @@ namespace Lumo {
 
 namespace {
 
-// What a button listener hears instead of a dialog's button; 0 for a button that it never hears of.
+// The id under which a button listener is notified of a dialog's button; 0 when it is not notified.
 int ToButtonId(int dialogId, int buttonId) {
     if (buttonId == Dialog::YesId) return 2000 + dialogId;
     return buttonId == Dialog::NoId ? 3000 + dialogId : 0;

@@ -31,7 +31,7 @@ bool LumoAppBase::DrawDirtyStuff() {
     drawing = false;
     MarkProfileSection(false);
     const bool isOverdue = start - lastDrawTick >= 1000;
-    if (isOverdue) nextDrawTick = start;  // after weeks without a frame it would seem to lie ahead
+    if (isOverdue) nextDrawTick = start;  // after weeks without a frame it would seem to be in the future
     const bool wanted = drawn || isOverdue || customCursorDirty;
     if (!wanted || int32_t(start - nextDrawTick) < 0) return SkipDraw();
     Present(start);
@@ -57,7 +57,7 @@ void LumoAppBase::Present(uint32_t start) {
     customCursorDirty = false;
 }
 
-// Few frames while the loading thread works, so that it gets on.
+// Fewer frames while the loading thread works, to leave it more time.
 void LumoAppBase::SetNextDrawTick(uint32_t start, uint32_t now) {
     const bool loading = loadingThreadStarted && !loadingThreadCompleted;
     const uint32_t next = nextDrawTick + std::max(now - start, 15u) + 35;

@@ -4,7 +4,7 @@
 #include "framework/display/formats/ImageLib.h"
 #include "framework/display/images/DDImage.h"
 
-// Loads and copies pictures, shares them by name, and knows all living ones, since a new display makes them anew.
+// Loads and copies pictures, shares them by name, and keeps track of them all, since a new display remakes them.
 namespace Lumo {
 
 Ref<DDImage> LumoAppBase::GetImage(const std::string& file, bool commitBits) {
@@ -54,7 +54,7 @@ void LumoAppBase::CleanSharedImages() {
     std::erase_if(sharedImages, [](const auto& entry) { return entry.second.mRefCount == 0; });
 }
 
-// Until there is a display, one thread has everything for itself.
+// Until there is a display, only one thread uses pictures.
 static std::unique_lock<CritSectLock> LockImages(DDInterface* display) {
     return display ? std::unique_lock(display->mCritSect) : std::unique_lock<CritSectLock>();
 }

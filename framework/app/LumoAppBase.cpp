@@ -55,7 +55,7 @@ std::string LumoAppBase::GetString(const std::string& id, const std::string& fal
     return found == stringTable.end() ? fallback : WideToUtf8(found->second);
 }
 
-// Programs carry no version of their own here; it stands beside them, by language and code page.
+// Programs carry no version of their own here; it is in a file beside them, by language and code page.
 std::string LumoAppBase::GetProductVersion(const std::string& file) {
     std::string version;
     for (const char* codePage : {"040904B0", "040904E4"}) {

@@ -40,10 +40,10 @@ class ScreenSaverMode;
 class Widget;
 
 // The application: it owns window, display, widgets and sound, and runs the game in steps of 10 ms. One per process.
-// Its operations lie beside this header, a file for each group: StartAndEnd (a run), MainLoop and Drawing (the loop),
-// WindowMessages (what is answered at once) and DeferredMessages (what waits for the loop), ScreenMode, Cursors,
-// Images, Dialogs, Popups (message boxes, web addresses), Volume, Registry (settings), LumoAppBase (texts and log),
-// CommandLine, demo/Demo (recorded runs) and developer/DeveloperKeys.
+// Its operations are in the files beside this header, one for each group: StartAndEnd (a run), MainLoop and Drawing
+// (the loop), WindowMessages (what is handled at once) and DeferredMessages (what waits for the loop), ScreenMode,
+// Cursors, Images, Dialogs, Popups (message boxes, web addresses), Volume, Registry (settings), LumoAppBase (texts and
+// log), CommandLine, demo/Demo (recorded runs) and developer/DeveloperKeys.
 class LumoAppBase : public ButtonListener, public DialogListener {
 public:
     LumoAppBase();
@@ -52,7 +52,7 @@ public:
     // A run: Init, Start (until the game ends), then the destructor.
     virtual void Init();
     virtual void Start();
-    virtual void Shutdown();  // from another thread it only asks for it
+    virtual void Shutdown();  // called from another thread, it is only a request
     void DoExit(int code);
 
     // The framework's own options. Init reads them unless `cmdLineParsed` is set.
@@ -100,7 +100,7 @@ public:
 
     // Window and messages.
     virtual void MakeWindow();
-    bool ProcessDeferredMessages();  // applies the oldest one; whether more wait
+    bool ProcessDeferredMessages();  // applies the oldest one; true when more are waiting
     virtual bool OverrideWindowProc(platform::Window* window, unsigned id, uintptr_t wParam, intptr_t lParam,
                                     intptr_t& result);
     virtual void HandleNotifyGameMessage(uintptr_t wParam, intptr_t lParam);
@@ -189,7 +189,7 @@ public:
     virtual void SetMasterVolume(double volume);
     virtual void SetMusicVolume(double volume);
     virtual void SetSfxVolume(double volume);
-    virtual void Mute(bool automatic = false);  // mutes count; all must be taken back
+    virtual void Mute(bool automatic = false);  // mutes nest: each needs its Unmute
     virtual void Unmute(bool automatic = false);
 
     // Settings in "settings.ini"; a name may hold a section, "Test3D\\Version".
@@ -205,7 +205,7 @@ public:
     bool RegistryReadData(const std::string& name, uint8_t* data, int& length);  // length: in capacity, out size
     void RegistryErase(const std::string& name);
 
-    // Recorded runs. What a replay cannot bring about again goes through Sync: recorded, or replaced by what was.
+    // Recorded runs. What a replay cannot reproduce goes through Sync: it is recorded, or replaced by the recording.
     bool ReadDemoFile(std::string& error);
     void WriteDemoFile();
     void SyncData(Buffer& data);
@@ -329,7 +329,7 @@ public:
     bool keepWindowAspect = false;
     Ratio windowAspect{4, 3};
     std::set<MemoryImage*> memoryImages;
-    std::shared_mutex pictureWork;  // other threads share it while they make pictures, which a new display changes
+    std::shared_mutex pictureWork;  // shared by other threads making pictures, exclusive for changing them all
     std::map<std::pair<std::string, std::string>, SharedImage> sharedImages;
     std::atomic<bool> cleanSharedImages{false};
 
@@ -411,7 +411,7 @@ private:
     static intptr_t WindowProc(platform::Window* window, unsigned id, uintptr_t wParam, intptr_t lParam);
     intptr_t HandleMessage(const platform::Message& message);
     intptr_t DeferMessage(const platform::Message& message);
-    bool IsNews(const platform::Message& message) const;  // whether the queue does not say it already
+    bool IsNews(const platform::Message& message) const;  // false when the queue already says as much
     void ApplyMessage(const platform::Message& message);
     void ApplySize(const platform::Message& message);
     void ApplyActivation();
@@ -422,7 +422,7 @@ private:
     void CheckOpenedUrl(uint32_t now);
     void SetMouseIn(bool in);
 
-    std::vector<std::function<void()>> waitingBoxes;  // that other threads asked for; under appLock
+    std::vector<std::function<void()>> waitingBoxes;  // requested by other threads; guarded by appLock
     std::unique_ptr<platform::Instance> instance;
     bool altEnterHeld = false;
     bool redrawFailed = false;

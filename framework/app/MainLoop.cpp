@@ -79,7 +79,7 @@ void LumoAppBase::ApplyMessages() {
     if (!ProcessDeferredMessages()) updateState = UpdateDue;
 }
 
-// For debugging: 1 makes one step, 2 waits for the next wish.
+// For debugging: mode 1 makes one step, mode 2 waits for the next request.
 void LumoAppBase::StepOnce() {
     if (stepMode == 1) {
         stepMode = 2;
@@ -160,7 +160,7 @@ bool LumoAppBase::IsUpdateDue(const Pace& pace) const {
     return !hasPendingDraw || int(pace.step * 0.75) <= updateBacklog;
 }
 
-// A second of updates that is over much sooner means that the display does not hold the loop back.
+// When a second's worth of updates takes much less than a second, the display is not holding the loop back.
 void LumoAppBase::TestRefreshRate(uint32_t now) {
     if (playingDemo || updateMultiplier != 1 || ++vsyncBrokenTestUpdates < (frameTime + 999) / frameTime) return;
     vsyncBrokenCount = now - vsyncBrokenTestStartTick <= 800 ? vsyncBrokenCount + 1 : 0;

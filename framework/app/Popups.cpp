@@ -21,7 +21,7 @@ void LumoAppBase::EndPopup() {
     if (!windowedNow) popupActive = false;
     ClearUpdateBacklog();
     ClearKeysDown();
-    altEnterHeld = false;  // its release went with the input under the box
+    altEnterHeld = false;  // the box has swallowed its release
     if (!widgetManager || widgetManager->heldMask == 0) return;
     widgetManager->SendPendingMouseUps();
     platform::ReleaseMouse();
@@ -33,7 +33,7 @@ int LumoAppBase::MsgBox(const std::string& text, const std::string& caption, uns
         return platform::AnswerOk;
     }
     if (!platform::IsMainThread()) {
-        // The main thread may be waiting for this one, so the box is shown when it gets there, if it does.
+        // The main thread may be waiting for this one, so it shows the box once it is free, if it ever is.
         std::fprintf(stderr, "%s: %s\n", caption.c_str(), text.c_str());
         std::lock_guard guard(appLock);
         waitingBoxes.push_back([=, this] { MsgBox(text, caption, flags); });
@@ -76,7 +76,7 @@ void LumoAppBase::LogScreenSaverError(const std::string& text) {
     std::fclose(file);
 }
 
-// Whether it worked shows later: the browser takes the activation, or it does not.
+// CheckOpenedUrl later finds out whether it worked, by whether the browser has taken the activation.
 bool LumoAppBase::OpenURL(const std::string& address, bool shutdownAfter) {
     if (openingUrl && openingUrlText == address) return true;
     shutdownOnUrlOpen = shutdownAfter;

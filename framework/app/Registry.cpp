@@ -9,7 +9,7 @@
 namespace Lumo {
 namespace {
 
-// Cut, not rounded; the small addition keeps 0.58 from becoming 57, then 56 over the runs.
+// Cut, not rounded; the small addition keeps 0.58 from becoming 57, and then 56 in the next run.
 int ToPercent(double volume) { return int(volume * 100.0 + 1e-6); }
 
 // Watching a demo leaves the player's settings alone.
@@ -58,7 +58,7 @@ bool LumoAppBase::RegistryReadData(const std::string& name, uint8_t* data, int& 
     return true;
 }
 
-// Settings stay in the file: what is erased here after every clean start is the player's own choice of 3D.
+// Erases nothing: every clean start calls this, and would erase the player's own choice of 3D.
 void LumoAppBase::RegistryErase(const std::string&) {}
 
 void LumoAppBase::WriteToRegistry() {

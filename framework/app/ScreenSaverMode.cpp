@@ -37,7 +37,7 @@ bool ScreenSaverMode::ScreenSaverWindowProc(const Message& message) {
     return false;
 }
 
-// A knock against the table is not meant.
+// A knock against the table must not end the screen saver.
 bool ScreenSaverMode::HasMovedEnough(const Place& place) {
     constexpr int cEnough = 4;
     if (place.x != lastMouse.x || place.y != lastMouse.y) ++mouseMoves;

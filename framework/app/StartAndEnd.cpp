@@ -76,7 +76,7 @@ void LumoAppBase::Init() {
 void LumoAppBase::InitDataFolder() {
     const std::string folder = platform::UserDataFolder();
     if (!folder.empty()) SetAppDataFolder(RemoveTrailingSlash(folder) + "\\" + companyName + "\\" + productName + "\\");
-    MakeDirectories(GetAppDataFolder());  // reading the settings already writes one
+    MakeDirectories(GetAppDataFolder());  // even reading the settings writes one there
     demoFileName = InDataFolder(demoFileName);
 }
 
@@ -161,7 +161,7 @@ LumoAppBase::~LumoAppBase() {
     platform::UnregisterWindowClass("InvisWindow");
 }
 
-// Who has tried the other way of drawing is asked whether to stay with it.
+// Asks a player who has switched hardware acceleration on, or may have seen it fail, whether to keep it.
 void LumoAppBase::AskAboutHardwareAcceleration() {
     if (!ddInterface) return;
     const std::string keep = "Would you like to keep Hardware Acceleration switched on?";

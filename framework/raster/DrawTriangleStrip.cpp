@@ -57,7 +57,7 @@ void ClipTriangleToRect(Polygon& polygon, const Rect& clip) {
     ClipPolygon<&TriVertex::y, KeepBelow>(polygon, float(clip.y + clip.height - 1));
 }
 
-// Not true either for what is no number.
+// False for NaN, too.
 bool IsNear(const TriVertex& vertex) {
     const float values[] = {vertex.x, vertex.y, vertex.u, vertex.v};
     return std::all_of(std::begin(values), std::end(values), [](float value) { return std::abs(value) <= cFarthest; });

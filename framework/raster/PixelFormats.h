@@ -4,15 +4,15 @@
 #include "platform/display/PackedColor.h"
 
 // How a colour 0xRRGGBB gets into a pixel of each format. Blend lays a colour already scaled by `weight` (0 to 240)
-// over the pixel that is there. Every product is cut to whole levels, so pictures are the same on every machine.
+// over the existing pixel. Every product is cut to whole levels, so pictures are the same on every machine.
 namespace raster {
 
 using platform::Weakened;
 
-// Keeps colours straight, not premultiplied, so that the sum of both is divided by the new alpha.
+// Keeps colours straight, not premultiplied, so the sum of both colours is divided by the new alpha.
 struct Argb8888 {
     using Pixel = uint32_t;
-    static constexpr int cRedFraction = 16;  // bits below the whole levels that a vertex colour brings into a blend
+    static constexpr int cRedFraction = 16;  // fraction bits that a vertex colour keeps when it is blended
     static constexpr int cGreenFraction = 8;
 
     static constexpr Pixel Pack(uint32_t color) { return 0xFF000000 | color; }

@@ -86,7 +86,7 @@ Triangle Tinted(const RasterVertex* vertices, const RasterColor& color) {
     return triangle;
 }
 
-// Features are known when this is compiled: the loop over the pixels asks for none of them.
+// Features are known when this is compiled: the loop over the pixels checks none of them.
 template <class Format, unsigned Features> void FillTriangle(const RasterVertex* vertices, void* destination, int pitch,
                                                              const RasterTexture* texture, const RasterColor* color) {
     using Pixel = typename Format::Pixel;
@@ -97,7 +97,7 @@ template <class Format, unsigned Features> void FillTriangle(const RasterVertex*
         tinted = Tinted(vertices, *color);
         vertices = tinted.data();
     }
-    // Copies, for no pixel written can change them.
+    // Local copies, since writing a pixel cannot change those.
     const RasterTexture texels = Features & RasterTextured ? *texture : RasterTexture{};
     const RasterColor drawColor = *color;
     const ptrdiff_t rowPixels = uint32_t(pitch) / sizeof(Pixel);

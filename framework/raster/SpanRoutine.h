@@ -5,7 +5,7 @@
 // The layouts that triangles can be drawn into. Any other code counts as ARGB8888.
 enum RasterFormat : int { ARGB8888 = 0x8888, XRGB888 = 0x888, RGB565 = 0x565, RGB555 = 0x555 };
 
-// What a triangle is drawn with. Together the bits number a row of SpanRoutineTable.
+// What a triangle is drawn with. Together, the bits are the index within a format's part of SpanRoutineTable.
 enum RasterFeature : unsigned {
     RasterLinearBlend = 1,
     RasterDrawColor = 2,
@@ -43,8 +43,8 @@ struct RasterColor {
 using SpanRoutine = void(const RasterVertex* vertices, void* destination, int pitch, const RasterTexture* texture,
                          const RasterColor* color);
 
-// One routine for each format and combination of features; empty until InitSpanRoutineTable has run, and so is
-// everything drawn.
+// One routine for each format and combination of features; empty until InitSpanRoutineTable has run, and until then
+// nothing is drawn.
 extern std::array<SpanRoutine*, 4 * RasterFeatureEnd> SpanRoutineTable;
 void InitSpanRoutineTable();
 

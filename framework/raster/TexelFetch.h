@@ -7,7 +7,7 @@
 #include "framework/raster/SpanRoutine.h"
 
 // Reads a texture at u and v. Nothing is clamped: a texel before the first or after the last of the whole texture is
-// transparent, one beside it belongs to the next row.
+// transparent; one past the end of a row is taken from the next.
 namespace raster {
 
 // The largest whole number not above `value`, both with 16 fraction bits.
@@ -21,7 +21,7 @@ inline uint32_t FetchNearest(const RasterTexture& texture, uint32_t u, uint32_t 
     return TexelAt(texture, (v >> 16) * texture.width + (u >> 16));
 }
 
-// Mixes four texels by their nearness and their alpha. The colour comes out premultiplied, the top byte tells how much
+// Mixes four texels by their nearness and their alpha. The colour comes out premultiplied; the top byte says how much
 // of the sample is covered.
 inline uint32_t MixTexels(const RasterTexture& texture, uint32_t index, uint32_t u, uint32_t v) {
     const uint32_t right = (u & 0xFFFE) + 1, left = 0x10000 - right;
@@ -46,15 +46,15 @@ inline uint32_t MixTexelsAtOnce(const uint32_t* above, const uint32_t* below, ui
     const __m128i one = _mm_set1_epi32(1), low = _mm_set1_epi32(0xFFFF), channels = _mm_set1_epi32(0xFF00FF);
     const __m128i texels = _mm_unpacklo_epi64(_mm_loadl_epi64(reinterpret_cast<const __m128i*>(above)),
                                               _mm_loadl_epi64(reinterpret_cast<const __m128i*>(below)));
-    // An odd fraction with all its other bits turned over is 0x10000 minus that fraction.
+    // An odd fraction with all its other bits inverted is 0x10000 minus that fraction.
     const __m128i across = _mm_or_si128(_mm_xor_si128(_mm_set1_epi32(int(u)), _mm_set_epi32(0, -1, 0, -1)), one);
     const __m128i down = _mm_or_si128(_mm_xor_si128(_mm_set1_epi32(int(v)), _mm_set_epi32(0, 0, -1, -1)), one);
     const __m128i nearness = _mm_mulhi_epu16(across, _mm_and_si128(down, low));
     const __m128i weight = _mm_mulhi_epu16(nearness, _mm_srli_epi32(texels, 24));
     const __m128i weights = _mm_or_si128(weight, _mm_slli_epi32(weight, 16));
 
-    // Sums of products stay below 0x10000, since all weights together do not exceed 254. 256 in place of the alpha
-    // brings the sum of the weights to where the alpha belongs.
+    // Sums of products stay below 0x10000, since all weights together do not exceed 254. With 256 in place of the
+    // alpha, the sum of the weights ends up where the alpha belongs.
     const __m128i redBlue = _mm_mullo_epi16(_mm_and_si128(texels, channels), weights);
     const __m128i greenAndAll =
         _mm_or_si128(_mm_and_si128(_mm_srli_epi32(texels, 8), _mm_set1_epi32(0xFF)), _mm_set1_epi32(0x1000000));

@@ -4,9 +4,9 @@
 
 #include "framework/raster/SpanRoutine.h"
 
-// Walks down a triangle and finds the pixels of each row, with the attributes from `First` up to `End` at the first of
-// them. A pixel belongs to the triangle when its top left corner does; of two triangles that share an edge, one takes
-// it.
+// Walks down a triangle and finds the pixels of each row, and the attributes from `First` up to `End` at the row's
+// first pixel. A pixel belongs to the triangle when its top left corner does; on a shared edge, it belongs to only one
+// of the two triangles.
 template <int First, int End> class TriangleScan {
 public:
     using Values = std::array<uint32_t, RasterAttributeEnd>;  // only First to End are used

@@ -34,7 +34,7 @@ struct ModalFlagState {
     }
 };
 
-// While alive, a container's own modifier holds. Whether the walk is above the modal widget stays as it was left.
+// Applies a container's own modifier while it lives. Whether the walk is above the modal widget is not restored.
 class FlagScope {
 public:
     FlagScope(ModalFlagState& flags, const FlagModifier& modifier)

@@ -40,7 +40,7 @@ void Widget::SetVisible(bool show) {
     if (manager) manager->RecheckMouseOver();
 }
 
-// The flag may still stand from another place, or from before the widget was hidden, and would end the marking.
+// The flag may still be set from another place, or from before the widget was hidden, and would stop the marking.
 void Widget::MarkDirtyAnew() {
     dirty = false;
     MarkDirty();
@@ -115,7 +115,7 @@ struct Click {
     explicit Click(int code) : button(code == 3 ? 2 : code < 0 ? 1 : 0), count(code == 3 ? 1 : std::abs(code)) {}
 };
 
-// Colour tags count while this lives.
+// Colour tags take effect while this lives.
 class ColorTags {
 public:
     explicit ColorTags(Graphics& graphics) : graphics(graphics), before(graphics.mColorTags) {

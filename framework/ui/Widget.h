@@ -98,7 +98,7 @@ public:
     Widget* tabNext = nullptr;
 
 protected:
-    void SetAppCursor(int number);  // nothing while detached
+    void SetAppCursor(int number);  // does nothing while detached
 
 private:
     void MarkDirtyAnew();

@@ -142,7 +142,7 @@ void WidgetContainer::PutInFront(Widget* widget, Widget* reference) {
     widget->ZOrderChanged();
 }
 
-// As near the start as the z-order allows.
+// As near to `start` as the z-order allows.
 void WidgetContainer::Insert(Widget* widget, std::list<Widget*>::iterator start) {
     while (start != children.end() && (*start)->zOrder < widget->zOrder) ++start;
     while (start != children.begin() && (*std::prev(start))->zOrder > widget->zOrder) --start;

@@ -86,7 +86,7 @@ protected:
     bool DrawChildren(ModalFlagState& flags, const Graphics& graphics, bool onlyDirty = false);  // whether any was
 
 private:
-    // One walk along the children. It survives that they go or move meanwhile, and walks may run inside each other.
+    // One walk along the children. They may be removed or moved meanwhile, and walks may nest.
     struct Walk {
         explicit Walk(WidgetContainer& container);
         ~Walk();
@@ -101,7 +101,7 @@ private:
     template <class Action> void ForEachChild(Action action);
     static void Attach(Widget& widget, WidgetManager* manager);
     void Insert(Widget* widget, std::list<Widget*>::iterator start);
-    bool Take(Widget* widget);  // false when it is no child
+    bool Take(Widget* widget);  // false when it is not a child
     static void Detach(Widget& widget);
 };
 

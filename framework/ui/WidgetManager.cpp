@@ -53,7 +53,7 @@ void WidgetManager::Leave() {
     if (left->handCursorOnHover) left->SetHandCursor(false);
 }
 
-// What a handler removed from the tree gets nothing more, and what it put under the mouse has been entered already.
+// A widget that a handler has removed gets no more events; one that it has put under the mouse is already entered.
 void WidgetManager::SetMousePosition(int mouseX, int mouseY) {
     bool moved = mouseX != lastMouseX || mouseY != lastMouseY;
     lastMouseX = mouseX;

@@ -73,7 +73,7 @@ public:
     Graphics* currentGraphics = nullptr;  // while DrawScreen runs
     LumoAppBase* app;
     Image* screenImage = nullptr;
-    Widget* popup = nullptr;  // goes when the mouse is pressed outside it
+    Widget* popup = nullptr;  // removed when the mouse is pressed outside it
     std::vector<DeferredOverlay> overlays;
     int lowestOverlay = INT_MAX;
     bool appHasFocus = true;

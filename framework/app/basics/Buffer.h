@@ -16,7 +16,7 @@ public:
     void SetData(const uint8_t* bytes, int count);
     void SeekFront() { readBit = 0; }
 
-    int WriteNumBits(int value, int bits);  // gives the new write position
+    int WriteNumBits(int value, int bits);  // returns the new write position
     void WriteByte(uint8_t value);
     void WriteBoolean(bool value) { WriteByte(value); }
     void WriteShort(int16_t value);

@@ -35,7 +35,7 @@ template <class Text> Text ShiftCase(Text text, char first, int shift) {
     return text;
 }
 
-// 99 for what is no digit in any base.
+// 99 for a character that is not a digit in any base.
 template <class Character> int DigitOf(Character c) {
     if (c >= '0' && c <= '9') return c - '0';
     if (c >= 'A' && c <= 'F') return c - 'A' + 10;

@@ -41,7 +41,7 @@ std::string GetFileDir(const std::string& path);
 std::string GetFileNameNoExt(const std::string& path);
 std::string RemoveTrailingSlash(const std::string& path);
 std::string AddTrailingSlash(const std::string& path);
-bool StaysInside(const std::string& path);  // whatever folder it is put behind
+bool StaysInside(const std::string& path);  // whatever folder it is appended to
 void MakeDirectories(const std::string& path);
 bool DeleteTree(const std::string& folder);
 int64_t GetFileDate(const std::string& path);  // seconds since 1970; 0 without a file

@@ -16,7 +16,7 @@ constexpr char Blanks[] = " \t";
 
 size_t NameStart(const std::string& path) { return path.find_last_of("/\\") + 1; }
 
-// Where the extension's dot stands, the path's end when its last component has none.
+// The position of the extension's dot, or the path's end when its last component has none.
 size_t ExtensionStart(const std::string& path) {
     size_t dot = path.rfind('.');
     return dot == std::string::npos || dot < NameStart(path) ? path.size() : dot;

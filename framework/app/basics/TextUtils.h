@@ -7,7 +7,7 @@
 #include "framework/display/geometry/Rect.h"
 #include "platform/system/Text.h"
 
-// Lists and paths as they stand in data files. Numbers are separated by any of blank, comma and semicolon.
+// Lists and paths as they are written in data files. Numbers are separated by blanks, commas or semicolons.
 
 using platform::CompareNoCase;
 std::string& TrimLeft(std::string& text);  // blanks and tabs

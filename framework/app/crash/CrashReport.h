@@ -2,7 +2,7 @@
 #include <map>
 #include <string>
 
-// All that the program which broke leaves to the one that shows its report.
+// Everything that a crashed program leaves for the one that shows its report.
 struct CrashReport {
     std::string Pack() const;
     static CrashReport Unpack(

@@ -53,7 +53,7 @@ constexpr struct {
                    {0xC00000FD, "Stack Overflow"},
                    {0xC000013A, "Ctrl+C Exit"}};
 
-// Asks for no memory.
+// Allocates no memory.
 struct ExceptionLine {
     explicit ExceptionLine(const Fault& fault) {
         const char* name = nullptr;
@@ -103,7 +103,7 @@ void AskApplication(Lumo::LumoAppBase& app, CrashReport& report) {
     app.GetReportFields(report.fields);
 }
 
-// Gives the file that shows how it came to the crash, if any.
+// Returns the demo that shows what led to the crash, if any.
 std::string SaveDemo(Lumo::LumoAppBase& app) {
     if (app.recordingDemo) {
         app.demoRecorder->RecordEnd();
@@ -144,7 +144,7 @@ CrashReport CrashReporter::GenerateReport(const Fault& fault) {
     return report;
 }
 
-// Each step risks more than the one before, and leaves what it has got.
+// Each step is riskier than the one before, so each first saves what is known by then.
 void CrashReporter::OnUnhandledException(const Fault& fault) {
     CrashReport report = GenerateReport(fault);
     platform::WriteFileBare(cReportFile, {report.errorText, "\n"});

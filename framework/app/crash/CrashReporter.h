@@ -9,7 +9,7 @@
 // ReportUpload).
 class CrashReporter {
 public:
-    // Comes first in main. In a program that was started to show a report it does that, and does not return.
+    // Comes first in main. If the program was started to show a report, this shows it and does not return.
     static void Install();
     static void Uninstall();
 

@@ -19,18 +19,18 @@ constexpr char cHeading[] = "An unexpected error has occured!";
 constexpr char cRequest[] = "Please help out by providing as much information as you can about this crash.";
 constexpr char cFailure[] = "Failed to connect to server.";
 
-// The error window and the details window: a heading, a large text, a way on and a way out.
+// The error window and the details window: a heading, a large text, and buttons to go on and to leave.
 struct Page {
     const char* title;
     int position;
     const char* heading;
     FormControl::Kind textKind;
     std::string text;
-    const char* goOn;  // null: there is no way on
+    const char* goOn;  // null: no such button
     const char* leave;
 };
 
-// Gives the large text when the user goes on.
+// Returns the large text when the user goes on.
 std::optional<std::string> ShowPage(const Page& page, bool mayGoOn) {
     const platform::FontDescription bold = PointFont("Arial", 9, true);
     Form form(page.title, {page.position, page.position, 400, 300});

@@ -28,7 +28,7 @@ void HTTPTransfer::Send(const std::string& address, const std::string& request) 
 
 HTTPTransfer::Result HTTPTransfer::GetResult() {
     SyncDemo();
-    return IsDemoPlaying() ? result.load() : demoResult;  // the worker may be further by now than the recording
+    return IsDemoPlaying() ? result.load() : demoResult;  // the worker may be ahead of the recording by now
 }
 
 // A demo has the result now or never, since no update passes meanwhile.

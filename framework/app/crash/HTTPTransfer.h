@@ -27,7 +27,7 @@ public:
     HTTPTransfer() { Clear(); }
     virtual ~HTTPTransfer();
 
-    void Send(const std::string& address, const std::string& request);  // ends what was going on
+    void Send(const std::string& address, const std::string& request);  // ends a request under way
     Result GetResult();
     const std::string& GetContent() const { return content; }  // once the result is there
     void WaitUntilDone();
@@ -42,7 +42,7 @@ private:
     Result Receive(platform::Socket& socket);
     bool WaitSocket(platform::Socket& socket, platform::Socket::Direction direction);  // false: broken or aborted
     void WaitForWorker();
-    bool SyncDemo();  // whether a demo had news
+    bool SyncDemo();  // whether a demo had a new result
 
     int id = 0;
     std::string content;

@@ -5,10 +5,10 @@ namespace Lumo {
 
 // "[protocol://]host[:port][/path]"
 struct HttpAddress {
-    bool IsPlainHttp() const;  // nothing else can be spoken, and nothing meant for it may go out in the clear
+    bool IsPlainHttp() const;  // no other protocol is supported, and nothing meant for one may go out in the clear
 
     std::string protocol, hostAndPort, host;
-    int port = 80;  // 0 for what is no port
+    int port = 80;  // 0 when it is not a valid port
     std::string path = "/";
 };
 

@@ -13,7 +13,7 @@ public:
     bool WantsMore() const { return stage != Complete && stage != TooLarge; }
     bool IsTooLarge() const { return stage == TooLarge; }
 
-    std::string status;  // "200"; empty while no status line has come. Behind any other, nothing more is read.
+    std::string status;  // "200"; empty until the status line has come. After any other status, nothing more is read.
     std::string content;
 
 private:

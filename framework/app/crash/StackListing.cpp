@@ -11,7 +11,7 @@ namespace {
 
 std::string Word(uint64_t value) { return StrFormat("%016" PRIX64, value); }
 
-// "Board::Update()+1A", or the logical address. A return address may lie just behind its function.
+// "Board::Update()+1A", or the logical address. A return address may lie just past its function.
 std::string NameOf(const std::optional<ImageHlp>& symbols, uint64_t ip, bool isReturnAddress) {
     constexpr size_t cLongestName = 256;
     std::string name;

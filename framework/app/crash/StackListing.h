@@ -20,7 +20,7 @@ std::string ToText(const platform::LogicalAddress& address);   // "0001:00001234
 std::string ImageHlpStackWalk(const ImageHlp& symbols, const platform::Fault& fault);  // empty when it finds no start
 std::string FramePointerStackWalk(const std::optional<ImageHlp>& symbols, const platform::Fault& fault);
 
-// Calls use(ip, frame) for each frame, until the stack ends or makes no sense. Asks for no memory.
+// Calls use(ip, frame) for each frame, until the stack ends or makes no sense. Allocates no memory.
 template <class Use> void FollowFramePointers(const platform::Fault& fault, Use use) {
     platform::StackFrame now{fault.bp, fault.ip};
     for (size_t count = 0; count < platform::cMostFrames; ++count) {

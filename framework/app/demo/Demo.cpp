@@ -3,7 +3,7 @@
 #include "framework/app/demo/DemoPlayer.h"
 #include "framework/app/demo/DemoRecorder.h"
 
-// What the application offers of recorded runs.
+// The application's side of recorded runs.
 namespace Lumo {
 
 bool LumoAppBase::ReadDemoFile(std::string& error) {

@@ -2,8 +2,8 @@
 
 namespace Lumo {
 
-// A command in a demo: 4 bits of updates since the one before, 1 bit "short", its code (1 bit when short, else 5), and
-// then what is told here. Nothing is aligned to bytes.
+// A command in a demo: the updates since the one before (4 bits), 1 bit "short", its code (1 bit when short, else 5),
+// and then the values listed here. Nothing is aligned to bytes.
 enum class DemoCommand {
     MousePosition = 0,  // x and y, 12 bits each
     Activation = 1,
@@ -17,7 +17,7 @@ enum class DemoCommand {
     LoadingDone = 9,
     SettingsWrite = 12,
     HttpResult = 17,  // the transfer's id (32 bits), its result (8 bits), a text
-    SyncedData = 18,  // a length (32 bits), so many bytes
+    SyncedData = 18,  // a length (32 bits), then that many bytes
     MouseWheel = 21,
     DisplayState = 23,  // "windowed" and the refresh rate, 8 bits each
     Filler = 31,        // only lets time pass
@@ -34,7 +34,7 @@ constexpr int cLongestDelay = (1 << cDelay) - 1;
 constexpr int cFirstShortCommand = 1 << cLongCode;
 constexpr int cShortestCommand = 10;
 
-// Of the commands that carry one plain value.
+// For the commands that carry one plain value.
 constexpr int OfValue(DemoCommand command) {
     switch (command) {
     case DemoCommand::Activation:

@@ -82,7 +82,7 @@ void DemoControls::ShowMarkerList() {
     app.ClearUpdateBacklog();
 }
 
-// The time is the watcher's own setting and no part of the run, so it goes past the demo.
+// The time is the watcher's own setting, not part of the run, so it bypasses the demo.
 void DemoControls::ShowJumpToTimeDialog() {
     const platform::FontDescription font = platform::PointFont("Tahoma", 8);
     std::string lastTime;

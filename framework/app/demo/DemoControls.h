@@ -19,7 +19,7 @@ public:
     void RestoreVolumes();
 
     // For the main loop.
-    bool KeepsFastForwarding();  // mutes when that begins, and takes it back at its end
+    bool KeepsFastForwarding();  // mutes the sound when that begins, and unmutes it at the end
     bool TakeDrawTurn();         // meanwhile a frame a second is enough
 
     int fastForwardToUpdate = 0;

@@ -7,7 +7,7 @@
 
 namespace Lumo {
 
-// A recorded run as it lies on the disk.
+// A recorded run as it is stored on the disk.
 struct DemoFile {
     struct Marker {
         std::string name;

@@ -18,12 +18,12 @@ public:
 
     // For the main loop.
     void ProcessDemo();         // applies all that is due; nothing unless the application plays a demo
-    bool AllowsUpdate() const;  // not before that, nor after the last command
+    bool AllowsUpdate() const;  // not while a command is due, nor after the last one
     bool HasLoadingCompleted() const { return demoLoadingCompleted; }
     bool IsOver() const;
     platform::Place Mouse() const { return mouse; }  // from any thread
 
-    // For those who recorded a result. Where the recording has none now, what they pass stays as it is.
+    // For callers that recorded a result. Where the recording has none at this point, what they pass stays as it is.
     void TakeDisplayState();
     bool TakeSettingsResult();
     void TakeData(Buffer& data);

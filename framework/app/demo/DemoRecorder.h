@@ -8,8 +8,8 @@ namespace Lumo {
 
 class LumoAppBase;
 
-// Notes input, and results that cannot be brought about again, with the update in which they came.
-// It notes nothing unless the application records, and nothing that other threads do.
+// Records input, and results that a replay cannot reproduce, with the update in which they came.
+// It records nothing unless the application is recording, and nothing that other threads do.
 class DemoRecorder {
 public:
     explicit DemoRecorder(const LumoAppBase& app) : app(app) {}

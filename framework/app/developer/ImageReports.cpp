@@ -60,7 +60,7 @@ ImageLib::Image ThumbnailOf(const ImageLib::Image& image) {
     return thumbnail;
 }
 
-// From a copy, so that the picture keeps the forms that the page tells of.
+// From a copy, so that the picture keeps the forms that the page lists.
 void WritePictures(const MemoryImage& image, const std::string& file, const std::string& thumbnailFile) {
     MemoryImage copy(image);
     const ImageLib::Image pixels = copy.CopyPixels();

@@ -62,7 +62,7 @@ void ScanImageForTweakMarkers() {
         if (FindTweakMarkers(run)) return;
 }
 
-// The compiler may have named it from the build folder, in which the program's own folder lies.
+// The path may be relative to the build folder, which contains the program's own folder.
 std::string FindSource(const std::string& path) {
     return platform::FileExists(path) ? path : GetFileDir(GetFileDir(platform::ExecutablePath())) + "/" + path;
 }

@@ -33,7 +33,7 @@ struct TweakValue {
     std::string text;
 };
 
-// The marker follows it, then the path, the id, a comma and the line.
+// In memory, the marker follows it, then the path, the id, a comma and the line.
 struct TweakRecord {
     char unbound;
     char index[4];  // of its value
@@ -41,7 +41,7 @@ struct TweakRecord {
 
 TweakValue& BindTweakRecord(TweakRecord* record);  // makes the value at the first call
 bool SplitTweakMarker(const std::string& text, std::string& path, int& id, int& line);
-bool ReparseModValues();  // whether a source has changed; says in a message box why not
+bool ReparseModValues();  // whether a source has changed; if not, a message box says why
 
 template <class Literal> Literal Tweaked(Literal literal, TweakRecord* record) {
     const TweakValue& value = BindTweakRecord(record);

@@ -67,7 +67,7 @@ void Overlays::Write(Sign& sign, const std::string& text) {
     constexpr int cMargin = 2, cLeastWidth = 50;
     if (!font) font = MakeRef<SysFont>("Tahoma", 8);
     if (!sign.image) {
-        // The face that stands in for a missing one may run wider.
+        // A typeface that replaces a missing one may be wider.
         const int width = std::max(cLeastWidth, font->StringWidth("0000,000") + 2 * cMargin);
         sign.image = MakeRef<MemoryImage>(&app);
         sign.image->Create(width, font->GetHeight() + 2 * cMargin);

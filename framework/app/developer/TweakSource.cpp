@@ -51,7 +51,7 @@ bool EndsInMacro(std::string_view before) {
     return before.size() >= 2 && before.back() == 'M' && !std::isalpha(uint8_t(before[before.size() - 2]));
 }
 
-// These give the place behind what begins at `start`, or nowhere when it has no end.
+// These return the position after what begins at `start`, or cNowhere when it has no end.
 size_t SkipQuotes(std::string_view source, size_t start) {
     for (size_t i = start + 1; i < source.size() && source[i] != '\n'; ++i) {
         if (source[i] == '"') return i + 1;

@@ -47,7 +47,7 @@ int NextByte(PakFile* file) {
     return byte;
 }
 
-// What a ".." behind it takes away: not the root, a drive or another step up.
+// Whether a ".." after this part cancels it: not the root, a drive or another step up.
 bool IsFolderName(const std::string& part) {
     return !part.empty() && part != "." && part != ".." && part.back() != ':';
 }

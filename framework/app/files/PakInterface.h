@@ -16,7 +16,7 @@ struct PakRecord {
     int64_t time = 0;  // as platform::LastWriteTime
 };
 
-// An open file: a place in a pack, or a file of the disk.
+// An open file: a place in a pack, or a file on the disk.
 struct PakFile {
     const PakRecord* record = nullptr;
     int64_t position = 0;
@@ -33,7 +33,7 @@ struct PakSearch {
     std::deque<PakFindData> matches;
 };
 
-// The opened packs and, behind them, the disk. Add packs before other threads start; then everybody may read.
+// The opened packs and, behind them, the disk. Add packs before other threads start; then any thread may read.
 class PakInterface {
 public:
     PakInterface() = default;

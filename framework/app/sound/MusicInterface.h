@@ -8,12 +8,12 @@ class MusicInterface {
 public:
     virtual ~MusicInterface() = default;
     virtual bool LoadMusic(int, const std::string&) { return false; }
-    // Offset: -1 goes on where the piece stood, 0 starts it over, above that a position in the piece.
+    // Offset: -1 continues where the piece left off, 0 starts it over, anything above is a position in the piece.
     virtual void PlayMusic(int, int = 0, bool = false) {}
     virtual void StopMusic(int) {}
     virtual void PauseMusic(int) {}
     virtual void ResumeMusic(int) {}
-    virtual void MoveMusic(int, float /*seconds*/) {}  // to that time since its beginning
+    virtual void MoveMusic(int, float /*seconds*/) {}  // counted from its beginning
     virtual void StopAllMusic() {}
     virtual void UnloadMusic(int) {}
     virtual void UnloadAllMusic() {}

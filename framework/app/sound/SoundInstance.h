@@ -2,7 +2,7 @@
 
 namespace Lumo {
 
-// One playing of a sound, on a channel of the sound manager.
+// One playback of a sound, on a channel of the sound manager.
 class SoundInstance {
 public:
     virtual ~SoundInstance() = default;

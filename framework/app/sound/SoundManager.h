@@ -20,7 +20,7 @@ public:
     virtual void SetMasterVolume(double volume) = 0;
     virtual bool SetBaseVolume(int id, double volume) = 0;
     virtual bool SetBasePan(int id, int pan) = 0;
-    virtual SoundInstance* GetSoundInstance(int id) = 0;  // stays the manager's; null when no channel is free
+    virtual SoundInstance* GetSoundInstance(int id) = 0;  // owned by the manager; null when no channel is free
     virtual void ReleaseSounds() = 0;
     virtual void ReleaseChannels() = 0;
     virtual double GetMixerVolume() = 0;

@@ -3,8 +3,8 @@
 
 #include "framework/app/xml/XmlNode.h"
 
-// One XML document: a data file, always read from the disk, or a new one to be written. Elements stand at the top
-// level, without a root.
+// One XML document: a data file, always read from the disk, or a new one to be written. It has no root: several
+// elements may share the top level.
 class XmlFile {
 public:
     XmlFile();  // empty, for writing

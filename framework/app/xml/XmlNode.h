@@ -18,7 +18,7 @@ public:
 
     bool HasAttribute(const std::string& attribute) const;
     const char* GetString(const std::string& attribute) const;  // never null
-    const char* GetNumber(const std::string& attribute) const;  // its text; one that is no number is told
+    const char* GetNumber(const std::string& attribute) const;  // its text; one that is not a number is reported
     int GetInt(const std::string& attribute) const;
     double GetDouble(const std::string& attribute) const;
     float GetFloat(const std::string& attribute) const { return float(GetDouble(attribute)); }

@@ -17,13 +17,13 @@ public:
 
     // Whether the name is new.
     bool AddAttribute(XmlElement& element, const std::string& name, const std::string& value);
-    bool Fail(const std::string& text);  // gives false
+    bool Fail(const std::string& text);  // returns false
 
 private:
     enum class Step { GoOn, Done, Failed };
-    struct Tag {  // what is known of the element in work
+    struct Tag {  // what is known of the element being read
         bool inQuotes = false, quoteClosed = false, hadSpace = false, inAttributes = false, afterEquals = false;
-        std::string name, value;  // of the attribute in work
+        std::string name, value;  // of the attribute being read
     };
 
     int NextChar();

@@ -2,7 +2,7 @@
 
 namespace Lumo {
 
-// Hears what happens to buttons, told apart by id.
+// Is notified of what happens to buttons, identified by id.
 class ButtonListener {
 public:
     virtual ~ButtonListener() = default;
@@ -11,7 +11,7 @@ public:
         ButtonPressed(id);
     }
     virtual void ButtonPressed(int) {}
-    virtual void ButtonReleased(int) {}  // over itself: the click
+    virtual void ButtonReleased(int) {}  // over the button itself: a click
     virtual void ButtonHeld(int) {}      // once an update while held down
     virtual void ButtonMouseEnter(int) {}
     virtual void ButtonMouseLeave(int) {}

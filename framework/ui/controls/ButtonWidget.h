@@ -11,7 +11,7 @@ namespace Lumo {
 class ButtonListener;
 
 // A push button: drawn from a picture for each state, from parts of one picture, or plain. A click is a release over
-// the button, told to the listener as ButtonReleased.
+// the button, reported to the listener as ButtonReleased.
 class ButtonWidget : public Widget {
 public:
     ButtonWidget(int id, ButtonListener* listener);

@@ -84,7 +84,7 @@ private:
 
     bool dragging = false;
     Point dragPoint;
-    // Outlives the dialog for whoever waits for its result.
+    // Outlives the dialog for the caller that waits for its result.
     std::shared_ptr<std::optional<int>> lastResult = std::make_shared<std::optional<int>>();
 };
 

@@ -2,7 +2,7 @@
 
 namespace Lumo {
 
-// Hears the buttons of dialogs.
+// Is notified when the buttons of dialogs are pressed and released.
 class DialogListener {
 public:
     virtual ~DialogListener() = default;

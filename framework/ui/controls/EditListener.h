@@ -3,7 +3,7 @@
 
 namespace Lumo {
 
-// Hears Return in an edit field and may refuse what is typed.
+// Is notified of Return in an edit field, and may refuse what is typed.
 class EditListener {
 public:
     virtual ~EditListener() = default;

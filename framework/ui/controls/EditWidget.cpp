@@ -138,7 +138,7 @@ bool EditWidget::ApplyKey(int key, Stroke& stroke) {
     return false;
 }
 
-// Typing that goes on where the last character went belongs to the same step of undo.
+// Typing that continues right after the last character belongs to the same step of undo.
 void EditWidget::TypeChar(char character, Stroke& stroke) {
     std::wstring typed = platform::CodePageToWide(std::string(1, character));
     if (typed.empty() || !CanType(typed[0])) {
@@ -228,7 +228,7 @@ void EditWidget::ApplyLimits() {
 // --- Selection and scrolling
 
 bool EditWidget::IsWordChar(wchar_t character) const {
-    // The program runs in the "C" locale, which knows no letters beyond ASCII.
+    // The program runs in the "C" locale, which has no letters beyond ASCII.
     static const locale_t letters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
     return character == L'_' || (letters ? iswalnum_l(character, letters) : std::iswalnum(character));
 }
@@ -347,7 +347,7 @@ void EditWidget::Draw(Graphics& graphics) {
     };
     drawText(Rect(margin, 0, room, height), TextColor);
 
-    // Without a selection the band is the cursor, two pixels wide, and none while it is blinked off.
+    // Without a selection the band is the cursor: two pixels wide, or empty while it is blinked off.
     if (hasFocus || alwaysShowSelection) {
         int hidden = TextWidth(0, leftPosition);
         int cursorX = TextWidth(0, cursor) - hidden + (cursorVisible ? 0 : 2);

@@ -104,7 +104,7 @@ private:
     void SetState(const State& state);
 
     State undo;
-    int lastEdit = noEdit;  // where the running step of undo goes on
+    int lastEdit = noEdit;  // where typing continues the current step of undo
     bool selectingWord = false;
     bool cursorVisible = false;
     int blinkCount = 0;

@@ -55,7 +55,7 @@ public:
 
     int id = 0;
     Ref<Font> font;
-    ScrollbarWidget* scrollbar = nullptr;  // the owner also makes this list its listener
+    ScrollbarWidget* scrollbar = nullptr;  // must have this list as its listener
     int alignment = AlignLeft;
     std::vector<std::string> lines;
     std::vector<Color> lineColors;

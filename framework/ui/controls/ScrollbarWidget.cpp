@@ -19,7 +19,7 @@ ScrollbarWidget::ScrollbarWidget(ScrollListener* listener) : listener(listener) 
     ClampValue();
 }
 
-// The buttons are the bar's own.
+// Never deletes the buttons, which are members of the bar.
 void ScrollbarWidget::RemoveAllWidgets(bool, bool recursive) { Widget::RemoveAllWidgets(false, recursive); }
 
 void ScrollbarWidget::SetHideWhenNoScroll(bool hide) {

@@ -21,7 +21,7 @@ public:
     void SetQuality(Quality quality);
     void SetPauseWhenInactive(bool on);  // on at first
 
-    // The film. Pauses count, and all must be taken back; an end is final until the next start.
+    // The film. Pauses nest; a film that has ended stays ended until the next start.
     bool StartAnimation(const std::string& file);
     void PauseAnimation();
     void UnpauseAnimation();

@@ -20,7 +20,7 @@ public:
     explicit SingleDataElement(std::wstring text = L"") : DataElement(false), text(std::move(text)) {}
     std::unique_ptr<DataElement> Duplicate() const override { return std::make_unique<SingleDataElement>(text); }
 
-    std::wstring text;  // as it stood in the file, quotes and all
+    std::wstring text;  // as written in the file, quotes and all
 };
 
 class ListDataElement : public DataElement {

@@ -101,7 +101,7 @@ template <class Number> bool ToNumbers(const std::vector<std::wstring>& texts, s
 const std::wstring& TextOf(const DataElement& element) { return static_cast<const SingleDataElement&>(element).text; }
 const ListDataElement& ListOf(const DataElement& element) { return static_cast<const ListDataElement&>(element); }
 
-// How many single values it holds; one that lies too deep counts as too many.
+// How many single values it holds; a list that is nested too deeply counts as too many.
 int CountValues(const DataElement& element, int depth = 0) {
     if (!element.isList) return 1;
     if (depth == cDeepestList) return cMostValues;

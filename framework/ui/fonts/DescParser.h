@@ -9,7 +9,7 @@
 namespace Lumo {
 
 // Reads a descriptor file: commands that end in ";", each a word and its arguments. What a command does is up to the
-// subclass; values that it gives a name can stand for themselves in later commands.
+// subclass; once it has given a value a name, later commands can use that name for it.
 class DescParser {
 public:
     virtual ~DescParser() = default;
@@ -39,7 +39,7 @@ public:
 
 protected:
     std::map<std::wstring, std::unique_ptr<DataElement>> defines;        // by upper-case name
-    std::unique_ptr<DataElement> CopyDefined(const DataElement& value);  // null, and reported, when it is too much
+    std::unique_ptr<DataElement> CopyDefined(const DataElement& value);  // null, and reported, when it is too large
 
 private:
     bool SplitList(const std::wstring& text, ListDataElement& out, size_t& position, int depth);

@@ -46,7 +46,7 @@ const FontData::Command FontData::cCommands[] = {
 
 namespace {
 
-// Numbers that no font needs would overflow the sums of drawing.
+// Numbers larger than any font needs would overflow the sums when drawing.
 int Limited(int number) { return std::clamp(number, -100000, 100000); }
 
 bool IsCharacter(const std::wstring& text) { return text.size() == 1 && CharDataTable::Holds(text[0]); }
@@ -199,7 +199,7 @@ FontData::Result FontData::CreateLayerFrom(const Arguments& arguments) {
     return source ? AddLayer(*arguments[1], *source) : Result::WrongType;
 }
 
-// A layer whose name is taken stays, and is drawn, without a name.
+// A layer whose name is already taken is kept, and drawn, without a name.
 FontData::Result FontData::AddLayer(const DataElement& element, const FontLayer& layer) {
     std::wstring name;
     if (!ElementToName(element, name)) return Result::WrongType;

@@ -27,7 +27,7 @@ struct FontLayer {
     Color colorMult{255, 255, 255, 255};
     Color colorAdd{0, 0, 0, 0};
     SharedImageRef image;
-    int drawMode = -1;  // -1 keeps the one of the drawing context
+    int drawMode = -1;  // -1 keeps that of the drawing context
     Point offset;
     int spacing = 0;
     int minPointSize = -1;

@@ -13,7 +13,7 @@ namespace Lumo {
 class SysFont : public Font {
 public:
     SysFont(const std::string& face, int pointSize, bool bold = false, bool italic = false, bool underline = false);
-    SysFont(const SysFont& other);  // shadow and simulated bold stay behind
+    SysFont(const SysFont& other);  // shadow and simulated bold are not copied
 
     using Font::DrawString;
     using Font::StringWidth;

@@ -107,7 +107,7 @@ protected:
     virtual bool DoLoadFont(FontRes& resource);
     virtual void DeleteResourceMap(ResMap& map, const std::string& group);
 
-    bool Fail(const std::string& message);  // gives false
+    bool Fail(const std::string& message);  // returns false
 
 private:
     bool ParseGroups();
