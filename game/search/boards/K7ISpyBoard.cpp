@@ -74,7 +74,7 @@ void K7ISpyBoard::LoadBoardXml(const std::string& kind, XmlFile& meta, XmlFile& 
 void K7ISpyBoard::LoadPanels(const std::string& kind, XmlFile& meta, XmlFile& interfaceFile) {
     taskPanel = CreateTaskPanel(kind, interfaceFile.GetChild("Tasks"));
     taskPanel->onCounted = [this] {
-        wandCounter->Notify();
+        if (!taskPanel->AllTasksDone()) wandCounter->Notify();
         if (bookAttentionTime) bookAttentionTime = cBookAttentionDelay;
     };
     play->taskShower = taskPanel.get();
