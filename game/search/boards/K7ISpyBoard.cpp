@@ -105,6 +105,7 @@ void K7ISpyBoard::OnAttached(Lumo::WidgetManager* newManager) {
     ISpyBaseBoard::OnAttached(newManager);
     AddPanels();
     if (flask) flask->Update(0);  // it is seen before the board's first step
+    for (const auto& button : hintButtons) button->Update();
     OnAddedToBoard();
 }
 
