@@ -30,7 +30,7 @@ void AreaHintEffect::Show() {
     }
     particles.Resume();
     PaintVeil();
-    veil->SetEffector(new graphic::AlphaEffector(cVeilFade, 0, 255));
+    veil->SetEffector(new graphic::AlphaEffector(cVeilFade, float(veil->color.alpha), 255));
 }
 
 void AreaHintEffect::PaintVeil() {
@@ -55,7 +55,7 @@ void AreaHintEffect::Hide() {
     if (!shown) return;
     shown = false;
     particles.Stop();
-    veil->SetEffector(new graphic::AlphaEffector(cVeilFade, 255, 0));
+    veil->SetEffector(new graphic::AlphaEffector(cVeilFade, float(veil->color.alpha), 0));
     if (onHidden) onHidden();
 }
 

@@ -84,6 +84,9 @@ TEST_F(DrillTest, AnAreaHintDarkensAllButItsHolesAndGoes) {
     player->Wait(2.6f);
     EXPECT_FALSE(hint.IsShown());
     EXPECT_EQ(redAt(300, 400), outside);
+    hint.Show();
+    hint.Hide();
+    EXPECT_EQ(redAt(300, 400), outside);
 
     for (const Rect& target : {Rect{0, 0, 30, 30}, Rect{990, 730, 30, 30}, Rect{500, 400, 10, 10}}) {
         const Rect area = hint.RandomizeHintArea(target, 400);

@@ -64,6 +64,8 @@ TEST_F(DrillTest, FireworksWithoutAnIntervalGoOffOneAtATime) {
         fireworks.Update(0.01f);
         EXPECT_EQ(fireworks.CountAlive(), alive);
     }
+    for (int step = 0; step < 50; ++step) fireworks.Update(0.01f, true);
+    EXPECT_EQ(fireworks.CountAlive(), 0) << "as long as a panel takes to leave";
 }
 
 TEST_F(DrillTest, TheClockCountsDownToZeroAndTakesPenalties) {

@@ -116,6 +116,7 @@ TEST_F(MainMenuTest, AButtonIsClickedOnlyByTheSameMouseButtonGoingDownAndUpOnIt)
     ASSERT_TRUE(StartAs("Tobbe"));
     const Point credits = *Main().FindSpotOf(K7MainMenu::Credits), exit = *Main().FindSpotOf(K7MainMenu::Exit);
     auto shownLayer = [&](int id) { return Main().FindButton(id)->GetCurrentLayer()->name; };
+    const int clicksHeard = player->TimesHeard("buttonclick");
     player->Press(credits);
     player->Move(exit);
     EXPECT_EQ(shownLayer(K7MainMenu::Credits) + " " + shownLayer(K7MainMenu::Exit), "credits_pressed exit");
@@ -125,6 +126,7 @@ TEST_F(MainMenuTest, AButtonIsClickedOnlyByTheSameMouseButtonGoingDownAndUpOnIt)
     player->Release(credits, Player::Right);
     EXPECT_EQ(shownLayer(K7MainMenu::Credits) + " " + shownLayer(K7MainMenu::Exit), "credits_hover exit");
     EXPECT_FALSE(Main().AreCreditsShown() || player->Find<ConfirmDialog>());
+    EXPECT_EQ(player->TimesHeard("buttonclick"), clicksHeard + 2) << "at each press";
 }
 
 TEST_F(MainMenuTest, TheGreetingFollowsThePlayerWhateverHisFileCallsHim) {

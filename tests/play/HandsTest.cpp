@@ -144,7 +144,8 @@ TEST_F(Hands, ADraggedThingGoesBackOrToItsPlace) {
     player->Move({1000, 700});
     EXPECT_EQ(CornerOf("a"), Point(760, 460));
     player->Release({690, 350});  // the picture sticks out
-    player->Wait(0.1f);
+    EXPECT_GT(CornerOf("a").x, 500);
+    player->Wait(0.3f);
     EXPECT_EQ(CornerOf("a"), Point(100, 100));
     EXPECT_FALSE(board->GetLevel().flags.Has("placed"));
 
@@ -154,7 +155,7 @@ TEST_F(Hands, ADraggedThingGoesBackOrToItsPlace) {
     player->Release(nothing);
 
     player->Drag(a, {650, 350});
-    player->Wait(0.1f);
+    player->Wait(0.3f);
     EXPECT_EQ(CornerOf("a"), Point(610, 310));
     EXPECT_TRUE(board->GetLevel().flags.Has("placed"));
     EXPECT_TRUE(board->GetLevel().FindLayer("a")->visible);

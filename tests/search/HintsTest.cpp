@@ -119,6 +119,13 @@ TEST_F(Refusals, WithNothingToPointAtNobodyIsAskedWhichOne) {
     EXPECT_NE(board->GetInterface().smallHints->GetText(), "");
 }
 
+TEST_F(Hints, ThoseTooExpensiveAreDarkFromTheFirstFrame) {
+    player.emplace(game, Sitting{.level = "Shadows on the Chart"});
+    Mana() = 0;
+    player->App().ShowScreen(player->App().Loader->BuildNow("Chart Room"));
+    EXPECT_FALSE(player->Find<HintButton>([](HintButton& each) { return !each.disabled; }));
+}
+
 TEST_F(Hints, TheRelaxedModeEndsWhenASearchIsShownNotWhenItIsBuilt) {
     player.emplace(game, Sitting{.level = "Shadows on the Chart"});
     std::atomic<bool>& relaxed = player->App().Profiles->GetCurrent().relaxed;

@@ -68,7 +68,8 @@ TEST_F(Interruptions, AHintWaitsWhileThePlayerIsAway) {
 }
 
 TEST_F(Interruptions, AZoomEndsTheHintAndHidesWhatFlies) {
-    Add("lens", R"(<Click action="zoom" source="500,500,100,60" dest="0,0,1024,700" time="0.1" delay="2"/>)");
+    Add("lens",
+        R"(<Highlight type="hand_point_mask"/><Click action="zoom" source="500,500,100,60" dest="0,0,1024,700" time="0.1" delay="2"/>)");
     Start();
     const auto zoom = [&] {
         Click("lens");
@@ -84,6 +85,8 @@ TEST_F(Interruptions, AZoomEndsTheHintAndHidesWhatFlies) {
     player->Wait(3);
 
     Click("cup");
+    player->Move(*FindPointOn(*player, Get("lens")));
+    player->Wait(0.5f);
     zoom();
     const Lumo::Ref<Lumo::DDImage> screen = player->Look();
     for (int y = 50; y < 500; ++y)

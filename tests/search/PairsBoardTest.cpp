@@ -1,3 +1,4 @@
+#include "game/frame/sphere/MagicWandCounter.h"
 #include "game/search/boards/K7ISpyPairsBoard.h"
 #include "game/search/variants/K7PairsInterface.h"
 #include "tests/search/SearchSitting.h"
@@ -31,8 +32,9 @@ TEST_F(PairsBoard, SelectsOneAndTakesItWithItsPartner) {
     ClickOn("boot_1");
     player->Wait(1.2f);
     player->KeepFrame("pair in flight");
-    player->Wait(2);
-    EXPECT_FALSE(Selected() || Thing("key").found || board->GetTaskPanel().FindTask("two_boots"));
+    ASSERT_TRUE(player->WaitUntil([&] { return !board->GetTaskPanel().FindTask("two_boots"); }));
+    EXPECT_EQ(board->wandCounter->queue.GetShownCount(), board->GetLeftCountText());
+    EXPECT_FALSE(Selected() || Thing("key").found);
     EXPECT_EQ(player->TimesHeard("wrong_click"), 0);
     EXPECT_EQ(player->TimesHeard("object_found"), 1);
     ClickOn("key");

@@ -19,7 +19,7 @@ ClueDialog::ClueDialog(BaseApp& app, const std::string& layoutPath, const std::s
 void ClueDialog::OnShown() { app.PlayEffectSound("clue_found"); }
 
 void ClueDialog::Update() {
-    fireworks.Update(cStepSeconds);
+    fireworks.Update(cStepSeconds, closing);
     BoardDialog::Update();
 }
 

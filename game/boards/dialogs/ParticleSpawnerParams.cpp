@@ -14,9 +14,13 @@ void ParticleSpawnerParams::Load(const XmlNode& element) {
     most = std::min(element.GetInt("max"), 100);
 }
 
-void ParticleSpawnerParams::Update(float seconds) {
+void ParticleSpawnerParams::Update(float seconds, bool ending) {
+    constexpr float haste = 4;
     if (models.wrappers.empty()) return;
-    if ((wait -= seconds) < 0) {
+    if (ending) {
+        live.Stop();
+        seconds *= haste;
+    } else if ((wait -= seconds) < 0) {
         if (sinceSound++ >= Rand(5) + 3) {
             if (auto* services = graphic::GameServices::Current()) services->PlayEffectSound("fireworks");
             sinceSound = 0;

@@ -6,7 +6,7 @@ class ParticleSpawnerParams {
 public:
     void Load(const XmlNode& element);  // without one there are none
 
-    void Update(float seconds);
+    void Update(float seconds, bool ending = false);  // when ending, none start and the others hurry
     void Draw(Lumo::Graphics& graphics) const { live.Draw(graphics); }
     int CountAlive() const { return int(live.wrappers.size()); }
 

@@ -42,7 +42,7 @@ void StatsDialog::OnShown() {
 
 void StatsDialog::Update() {
     BoardDialog::Update();
-    if (IsCounted()) fireworks.Update(cStepSeconds);
+    if (IsCounted()) fireworks.Update(cStepSeconds, closing);
     if (!IsSliding() && !IsCounted() && rows[size_t(step)].number.IsAtRest()) CountNextRow();
     PlaceNumbers();
     if (IsSliding()) return;

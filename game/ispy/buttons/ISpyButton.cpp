@@ -54,6 +54,7 @@ void ISpyButton::MouseDown(int, int, int clickCode) {
     if (!hovering || IsPressed()) return;
     pressKind = KindOf(clickCode);
     RefreshImage();
+    ispy::PlaySceneSound(pressSound);
     if (listener) listener->ButtonPressed(id);
 }
 
@@ -61,9 +62,7 @@ void ISpyButton::MouseDown(int, int, int clickCode) {
 void ISpyButton::MouseUp(int, int, int clickCode) {
     const bool isClick = std::exchange(pressKind, NoPress) == KindOf(clickCode) && hovering;
     RefreshImage();
-    if (!isClick) return;
-    ispy::PlaySceneSound(pressSound);
-    if (listener) listener->ButtonReleased(id);
+    if (isClick && listener) listener->ButtonReleased(id);
 }
 
 void ISpyButton::SetDisabled(bool disable) {

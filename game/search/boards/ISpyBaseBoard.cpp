@@ -64,7 +64,7 @@ void ISpyBaseBoard::UpdatePartial(float steps) {
     const float seconds = steps * cStepSeconds;
     if (!IsPaused()) play->UpdateNotices(seconds);
     if (IsZooming() || allFound || IsLevelFinished()) play->DropHint();
-    if (IsZooming()) return;
+    if (IsZooming()) return play->hoverHighlight.DropSparks();
     if (CanUseHint()) play->Update(seconds);
     play->UpdateAlways(seconds);
 }

@@ -74,7 +74,7 @@ void K7ISpyBoard::LoadBoardXml(const std::string& kind, XmlFile& meta, XmlFile& 
 void K7ISpyBoard::LoadPanels(const std::string& kind, XmlFile& meta, XmlFile& interfaceFile) {
     taskPanel = CreateTaskPanel(kind, interfaceFile.GetChild("Tasks"));
     taskPanel->onCounted = [this] {
-        wandCounter->Notify();
+        if (!taskPanel->AllTasksDone()) wandCounter->Notify();
         if (bookAttentionTime) bookAttentionTime = cBookAttentionDelay;
     };
     play->taskShower = taskPanel.get();
@@ -105,6 +105,7 @@ void K7ISpyBoard::OnAttached(Lumo::WidgetManager* newManager) {
     ISpyBaseBoard::OnAttached(newManager);
     AddPanels();
     if (flask) flask->Update(0);  // it is seen before the board's first step
+    for (const auto& button : hintButtons) button->Update();
     OnAddedToBoard();
 }
 

@@ -33,6 +33,13 @@ void HoverHighlight::ClearAll() {
     for (HighlightEffect* effect : std::exchange(fading, {})) effect->KillParticles();
 }
 
+void HoverHighlight::DropSparks() {
+    for (HighlightEffect* effect : fading) effect->KillParticles();
+    if (!current) return;
+    current->KillParticles();
+    current->Start();
+}
+
 void HoverHighlight::Update(float seconds) {
     if (current) current->Update(seconds);
     for (HighlightEffect* effect : fading) effect->Update(seconds);

@@ -17,7 +17,8 @@ public:
     void MoveTo(int x, int y);
     bool ClaimsCursor() const;
     void Clear();
-    void ClearAll();  // the sparks too
+    void ClearAll();    // the sparks too
+    void DropSparks();  // those in the air
 
     void Update(float seconds);
     void Draw(Lumo::Graphics& graphics) const;

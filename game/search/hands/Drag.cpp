@@ -2,6 +2,7 @@
 
 #include "game/graphic/Numbers.h"
 #include "game/graphic/effectors/BlinkEffector.h"
+#include "game/graphic/effectors/MoveEffector.h"
 #include "game/ispy/Level.h"
 
 namespace ispy {
@@ -55,11 +56,18 @@ void Drag::Release(Point mouse) {
     inside = object.level->RectToScreen(place ? place->GetRect() : record.dropArea).Intersection(reach) == reach;
     if (inside && record.effect == DragRecord::Landing::Fly) {
         const Rect end = object.level->RectToScreen({record.destination.x, record.destination.y, 0, 0});
-        layer.SetPosition(record.specifyX ? layer.position.x : float(end.x),
-                          record.specifyY ? layer.position.y : float(end.y));
+        GlideTo({record.specifyX ? layer.position.x : float(end.x), record.specifyY ? layer.position.y : float(end.y)});
     } else if (!inside && !record.stayWhereDragged) {
-        layer.SetPosition(start.x, start.y);
+        GlideTo(start);
     }
+}
+
+void Drag::GlideTo(FloatPoint corner) {
+    const FloatPoint from = layer.graphic->center;
+    layer.SetPosition(corner.x, corner.y);
+    const FloatPoint to = layer.graphic->center;
+    glide = new graphic::MoveEffector({0, 0.2f}, from.x, from.y, to.x, to.y, new graphic::modifiers::SinDiminish);
+    layer.graphic->AddEffector(glide);
 }
 
 void Drag::Reorder() const {
@@ -73,7 +81,8 @@ void Drag::Reorder() const {
 }
 
 void Drag::Settle() {
-    const FloatPoint corner = object.level->ScreenToLevel(layer.graphic->topLeft);
+    layer.graphic->RemoveEffector(glide);
+    const FloatPoint corner = object.level->ScreenToLevel(layer.position);
     layer.SetPosition(corner.x, corner.y);
     layer.visible = !inside || object.drag->effect != DragRecord::Landing::Special;
 }

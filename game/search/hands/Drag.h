@@ -2,6 +2,7 @@
 #include "framework/display/geometry/FloatPoint.h"
 #include "framework/display/geometry/Point.h"
 #include "framework/display/geometry/Rect.h"
+#include "game/graphic/effectors/Effector.h"
 
 namespace ispy {
 
@@ -15,7 +16,7 @@ public:
 
     void MoveTo(Point mouse);
     void Release(Point mouse);
-    void Settle();  // the scene gets the layer back
+    void Settle();  // the scene gets the layer back, also in mid-glide
 
     Object& object;
     Layer& layer;
@@ -27,8 +28,10 @@ private:
     Rect GetReach(Point mouse) const;  // what must lie within the areas: the picture, a point of it, or the cursor
     Layer* GetBlinkLayer() const;
     void Reorder() const;
+    void GlideTo(FloatPoint corner);
 
     FloatPoint start, grip;
+    Lumo::Ref<graphic::Effector> glide;
 };
 
 }

@@ -63,7 +63,6 @@ void Interface::LoadFindEffect(XmlFile& meta) {
 void Interface::Update(float seconds) {
     if (delegate) return delegate->Update(seconds);
     level->Update(seconds);
-    if (drag) drag->layer.Update(seconds);
     if (drag && drag->released && drag->layer.graphic->EffectorsFinished()) EndDrag();
     for (auto record = found.begin(); record != found.end();) {
         (*record)->Update(seconds);
@@ -82,6 +81,7 @@ void Interface::Update(float seconds) {
 void Interface::UpdateNotices(float seconds) {
     if (smallHints && !board.IsTeaching()) smallHints->Update(seconds);
     wrongClicks.Update(seconds);
+    if (drag) drag->layer.Update(seconds);
 }
 
 void Interface::DrawScene(Lumo::Graphics& graphics) {

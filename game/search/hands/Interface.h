@@ -35,7 +35,7 @@ public:
 
     // Time, and the three passes of drawing.
     virtual void Update(float seconds);  // while the board is in play
-    void UpdateNotices(float seconds);   // marks and messages, which also run out in talk and after the win
+    void UpdateNotices(float seconds);  // marks, messages and what glides home: they also end in talk and after the win
     virtual void UpdateAlways(float /*seconds*/) {}
     virtual void DrawScene(Lumo::Graphics& graphics);
     virtual void DrawOverlay(Lumo::Graphics& graphics);

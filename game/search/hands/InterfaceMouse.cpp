@@ -50,7 +50,7 @@ void Interface::UpdateCursor() {
     if (!IsInScene(mouse.x, mouse.y)) return app.SetCursor(CursorPointer);
     if (delegate) return delegate->UpdateCursor();
     if (GetActiveHint() && hint->ClaimsCursor()) return;
-    if (drag) app.SetCursor(CursorDragging);
+    if (drag && !drag->released) app.SetCursor(CursorDragging);
     else if (held) app.SetCursor(CursorHand);
     else if (!hoverHighlight.ClaimsCursor()) app.SetCursor(CursorPointer);
 }

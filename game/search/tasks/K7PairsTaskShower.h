@@ -18,5 +18,7 @@ public:
     }
 
 private:
+    bool AnnouncesParts() const override { return false; }
+
     const K7PairsInterface& pairs;
 };

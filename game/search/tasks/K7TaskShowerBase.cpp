@@ -79,7 +79,7 @@ FloatPoint K7TaskShowerBase::GetFoundTarget(const std::string& name, const ispy:
 bool K7TaskShowerBase::OnObjectFound(const std::string& name, ispy::Object* object) {
     const bool completed = ISpyTaskShower::OnObjectFound(name, object);
     if (completed) BringUp();
-    if (onCounted) onCounted();
+    if (onCounted && (completed || AnnouncesParts())) onCounted();
     CallAttention();
     return completed;
 }

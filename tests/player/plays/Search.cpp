@@ -152,10 +152,11 @@ static bool PlayUntilWon(Player& player, bool (*move)(Player&)) {
 }
 
 static bool WaitForTheDog(Player& player, const ISpyDogBoard& board) {
-    while (ClickThrough(player) && !(board.IsReadyForInput() && !board.IsDogHidden()))
+    const auto isHere = [&] { return player.Screen<ISpyDogBoard>() == &board; };
+    while (ClickThrough(player) && isHere() && !(board.IsReadyForInput() && !board.IsDogHidden()))
         if (!player.WaitUntil([&] { return !board.IsDogHidden() || !board.IsReadyForInput(); }, 120)) return false;
     player.Click({512, 300});
-    return board.IsLevelFinished() && SeeOut(player);
+    return isHere() && board.IsLevelFinished() && SeeOut(player);
 }
 
 bool WinSearch(Player& player) {
