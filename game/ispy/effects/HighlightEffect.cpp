@@ -171,7 +171,6 @@ void HighlightEffect::StopParticles() {
 }
 
 void HighlightEffect::KillParticles() {
-    StopParticles();
     for (const auto& some : sparks)
         if (some) some->KillParticles();
 }

@@ -28,7 +28,7 @@ public:
     void Finish() override;                              // the sparks run out
     bool IsFinished() const override;
     void StopParticles();
-    void KillParticles();
+    void KillParticles();  // those in the air
 
     // The cursor.
     void MoveTo(int x, int y);

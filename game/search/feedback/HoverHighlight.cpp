@@ -34,10 +34,8 @@ void HoverHighlight::ClearAll() {
 }
 
 void HoverHighlight::DropSparks() {
+    if (current) current->KillParticles();
     for (HighlightEffect* effect : fading) effect->KillParticles();
-    if (!current) return;
-    current->KillParticles();
-    current->Start();
 }
 
 void HoverHighlight::Update(float seconds) {

@@ -18,7 +18,7 @@ public:
     bool ClaimsCursor() const;
     void Clear();
     void ClearAll();    // the sparks too
-    void DropSparks();  // those in the air
+    void DropSparks();  // new ones follow
 
     void Update(float seconds);
     void Draw(Lumo::Graphics& graphics) const;
