@@ -3,7 +3,7 @@
 
 namespace platform {
 
-// Draws the pixels of shapes, in the way that the device's states say.
+// Draws the pixels of shapes, according to the device's states.
 struct TrianglePainter {
     LockedPixels target;
     Box clip;
@@ -13,7 +13,7 @@ struct TrianglePainter {
 
     void Fill(const TriangleShape& shape) const;
     void DrawLine(const TriangleShape& shape, const TLVertex& start,
-                  const TLVertex& end) const;  // without the end's pixel
+                  const TLVertex& end) const;  // without the pixel at `end`
 
 private:
     void Paint(const TriangleShape& shape, const Box& pixels) const;

@@ -51,7 +51,7 @@ private:
     size_t position = 0;
 };
 
-// SDL reserves whatever a chunk of the file claims to hold.
+// SDL allocates as much memory as a chunk of the file claims to need.
 std::vector<uint8_t> WithTrueChunkSizes(std::vector<uint8_t> wave) {
     constexpr size_t cFirst = 12, cHeader = 8;
     uint32_t length = 0;
@@ -130,7 +130,7 @@ public:
         do {
             bytes = ov_read(&stream, reinterpret_cast<char*>(samples), frames * format.BlockAlign(), &link);
         } while (bytes == OV_HOLE);
-        // A later link of the file may have another shape, which this stream cannot play.
+        // A later link of a chained file may differ in its channels, which this stream cannot play.
         if (bytes <= 0 || ov_info(&stream, -1)->channels != format.channels) return 0;
         return int(bytes) / format.BlockAlign();
     }
