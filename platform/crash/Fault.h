@@ -29,7 +29,7 @@ void HookFaults(void (*reportBare)(const Fault&), void (*report)(const Fault&), 
 void UnhookFaults();
 
 // These allocate no memory and take no lock, so they work whatever has been damaged.
-void LeaveNote(std::initializer_list<std::string_view> pieces);  // replaces an earlier one
+void LeaveNote(std::initializer_list<std::string_view> pieces);  // in place of an earlier one
 bool WriteFileBare(const char* name, std::initializer_list<std::string_view> pieces);
 bool ReadMemory(uint64_t address, void* target, size_t size);  // false where no memory is mapped
 

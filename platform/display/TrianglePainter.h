@@ -13,7 +13,7 @@ struct TrianglePainter {
 
     void Fill(const TriangleShape& shape) const;
     void DrawLine(const TriangleShape& shape, const TLVertex& start,
-                  const TLVertex& end) const;  // without the pixel at `end`
+                  const TLVertex& end) const;  // without the end's pixel
 
 private:
     void Paint(const TriangleShape& shape, const Box& pixels) const;

@@ -7,7 +7,7 @@ namespace platform {
 namespace {
 
 constexpr double cFar = 1 << 24;         // pixels; more than any target has
-constexpr double cMostTexels = 1 << 13;  // their sums fit into 16.16 numbers
+constexpr double cMostTexels = 1 << 13;  // whose sums fit 16.16 numbers
 
 // Corners that ought to lie on a pixel's centre must not miss it by a rounding error.
 double Snapped(float position) {
@@ -23,7 +23,7 @@ int FirstPixel(double position) {
 }
 
 TriangleShape::Edge TriangleShape::MakeEdge(const TLVertex& start, const TLVertex& end) {
-    // Always from top to bottom, so that neighbours find the same pixels along the edge.
+    // Always from top to bottom: neighbours must find the same pixels along it.
     const TLVertex& upper = start.y < end.y ? start : end;
     const TLVertex& lower = start.y < end.y ? end : start;
     const double lowerY = Snapped(lower.y);

@@ -43,7 +43,7 @@ private:
         double x = 0, y = 0, slope = 0;
         int top = 0, bottom = 0;
     };
-    struct Gradient {  // changes evenly, within the range of the corners
+    struct Gradient {  // runs evenly, within the range of the corners
         double atFirst = 0, alongX = 0, alongY = 0, least = 0, most = 0;
     };
     static Edge MakeEdge(const TLVertex& start, const TLVertex& end);

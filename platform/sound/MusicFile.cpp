@@ -51,7 +51,7 @@ private:
     size_t position = 0;
 };
 
-// SDL allocates as much memory as a chunk of the file claims to need.
+// SDL reserves whatever a chunk of the file claims to hold.
 std::vector<uint8_t> WithTrueChunkSizes(std::vector<uint8_t> wave) {
     constexpr size_t cFirst = 12, cHeader = 8;
     uint32_t length = 0;

@@ -40,7 +40,7 @@ int FSOUND_StopSound(int channel);
 int FSOUND_SetVolume(int channel, int volume);  // 0 to 100
 int FSOUND_SetPaused(int channel, int paused);
 int FSOUND_SetLoopMode(int channel, uint32_t mode);
-int FSOUND_IsPlaying(int channel);  // true for a paused one too
+int FSOUND_IsPlaying(int channel);  // a paused one too
 
 uint32_t FMUSIC_LoadSong(const char* file);
 int FMUSIC_PlaySong(uint32_t song);

@@ -6,7 +6,7 @@ namespace swf {
 // The mouse over a film. It keeps each button in the state that suits the mouse, and runs the actions of a click.
 class Pointer {
 public:
-    // Both return true when the film now looks different.
+    // Both are true when the film looks different.
     bool Move(std::optional<Point> newPlace, bool isDown, Clip& root, Clip::Turn& turn);  // on the stage, or nowhere
     bool Update(Clip& root, Clip::Turn& turn);                                            // the film has moved under it
 

@@ -33,7 +33,7 @@ public:
     virtual void SetQuality(const std::string& name) = 0;  // "Low", "Medium" or "High"
     virtual void SetMovie(const std::string& path) = 0;    // it waits at its first frame
 
-    // The film stops on its last frame.
+    // It stops on its last frame.
     virtual bool Play() = 0;  // false without a film
     virtual void StopPlay() = 0;
     virtual void Rewind() = 0;

@@ -13,7 +13,7 @@ class BitReader {
 public:
     explicit BitReader(std::string_view bytes) : bytes(bytes) {}
 
-    // Packed fields, the highest bit first; 32 bits at most.
+    // Packed, the highest bit first; 32 at most.
     uint32_t Bits(int count);
     int32_t SignedBits(int count);
     bool Flag() { return Bits(1); }

@@ -13,7 +13,7 @@ Rgba ColorAt(const std::vector<Fill::Stop>& stops, float place) {
     return Between(before.color, after->color, (place - before.place) / (after->place - before.place));
 }
 
-// A range along one axis of a pattern, and how it maps to the bitmap.
+// A range along one axis of a pattern, and how it is brought into the bitmap.
 struct Stretch {
     float from, to;
     float scale, offset;
