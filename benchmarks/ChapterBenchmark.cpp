@@ -86,7 +86,7 @@ void MeasureChapter() {
         byLevel[playing->App().GetCurrentLevelName()].push_back(milliseconds);
     };
     ForgetPeak();
-    // As on a display of 50 Hz. The first frame of a screen takes longest, and would weigh too much among fewer frames.
+    // As on a display of 50 Hz. The first frame of a screen takes longest, and would weigh too much among fewer.
     Player player(game, {.drawEvery = 2, .onFrame = note});
     if (!GiveFirstName(player, "Wren")) return;
     player.App().SwitchScreenMode(true);  // without a display, full screen would be stretched by the processor

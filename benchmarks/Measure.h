@@ -19,7 +19,7 @@ public:
     // For an operation that no peer has: prints our time, and in the last column the share of `budget` milliseconds
     // that it takes, or that only `part` of it takes.
     void PrintShare(double budget, const Work& part = nullptr);
-    // The same for a time that was measured elsewhere.
+    // The same for a time that was taken elsewhere.
     void PrintTaken(double milliseconds, double budget);
 
 private:
