@@ -37,7 +37,7 @@ bool PlayEverything(Player& player) {
     return false;
 }
 
-// Of somebody who has seen nothing yet, down to the pages of the journal.
+// The peak for a new player, who has seen nothing yet, not even the pages of the journal.
 double MeasurePeakOf(const std::string& name, Player& player) {
     BaseApp& app = player.App();
     app.Profiles->AddProfile(name);
@@ -55,7 +55,7 @@ void RestInMenus(Player& player) {
     }
 }
 
-// The best of three counts.
+// The best of three runs.
 double MillisecondsToBuild(BaseApp& app, const std::string& level) {
     Times times(3);
     for (double& time : times) {
@@ -73,7 +73,7 @@ void MeasureLoading(BaseApp& app) {
     Measure("slowest-load").PrintTaken(slowest, 500);
 }
 
-// The tests' player plays the whole sample game three times. Memory stands in the column of the milliseconds, as
+// The tests' player plays the whole sample game three times. Memory is printed in the column for milliseconds, in
 // megabytes.
 void MeasureChapter() {
     Times all;

@@ -31,7 +31,7 @@ void PlayUntil(Tarvik2App& app, const std::function<bool()>& isReached) {
     while (!app.shutdown && !isReached()) app.UpdateApp();
 }
 
-// As for all measures the best of a few counts, so that a busy moment of the machine does not.
+// As in all measurements, only the best of a few runs counts, so that a busy moment of the machine does no harm.
 double BestOf(const std::function<double()>& take) { return std::min({take(), take(), take()}); }
 
 // From the program's entry until a splash picture is on the screen.

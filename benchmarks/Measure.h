@@ -16,8 +16,8 @@ public:
 
     // Prints the line: name, our time, the fastest peer's time, peer's time / ours.
     void Print();
-    // For an operation that no peer has: prints our time, and as last column the share of `budget` milliseconds that it
-    // takes, or that only `part` of it takes.
+    // For an operation that no peer has: prints our time, and in the last column the share of `budget` milliseconds
+    // that it takes, or that only `part` of it takes.
     void PrintShare(double budget, const Work& part = nullptr);
     // The same for a time that was taken elsewhere.
     void PrintTaken(double milliseconds, double budget);
@@ -36,7 +36,7 @@ private:
     std::vector<Timed> peers;
 };
 
-// Adds a function that measures one or more lines; `measure NAME` runs those whose name begins so.
+// Adds a function that measures one or more lines; `measure NAME` runs those whose names start with NAME.
 struct Benchmark {
     Benchmark(const char* name, void (*run)());
 };

@@ -4,7 +4,7 @@
 #include "benchmarks/Measure.h"
 #include "benchmarks/Pictures.h"
 
-// Pictures drawn into a picture in memory, beside SDL's blitter and pixman on the same pixels.
+// Pictures drawn into a picture in memory, compared with SDL's blitter and pixman on the same pixels.
 using namespace benchmark;
 using Lumo::MemoryImage;
 

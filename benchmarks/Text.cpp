@@ -7,7 +7,7 @@
 #include "framework/ui/fonts/ImageFont.h"
 #include "platform/files/Files.h"
 
-// A screen full of text with a shadow, beside other libraries that blend the same characters one by one.
+// A screen full of text with a shadow, compared with other libraries that blend the same characters one by one.
 namespace {
 
 using namespace benchmark;

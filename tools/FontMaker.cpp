@@ -73,8 +73,8 @@ Shape Blur(Shape sharp, int radius) {
     return soft;
 }
 
-// Puts the shapes into rows, one clear pixel between neighbours so that scaled text takes up none of them. Cells have
-// a multiple of 8 columns, since that many pixels are drawn at once.
+// Puts the shapes into rows, one clear pixel apart, so that a scaled character picks up nothing from its neighbours.
+// Cells have a multiple of 8 columns, since that many pixels are drawn at once.
 std::vector<Rect> DrawStrip(std::vector<Shape>& shapes, ImageLib::Image& strip) {
     std::vector<Rect> cells;
     int x = 1, y = 1, rowHeight = 0;

@@ -21,7 +21,7 @@ int main(int count, char** arguments) {
     }
     std::vector<std::string> files;
     CollectFiles(arguments[2], "", files);
-    std::erase_if(files, [&](const std::string& file) {  // the pack of the last run may lie in the folder
+    std::erase_if(files, [&](const std::string& file) {  // the last run's pack may be in the folder
         std::error_code absent;
         return std::filesystem::equivalent(std::filesystem::path(arguments[2]) / file, arguments[1], absent);
     });

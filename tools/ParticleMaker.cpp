@@ -1,5 +1,5 @@
-// Makes a particle file from a text that says only what is special about its emitters; the game reads what a file
-// leaves out as 0.
+// Makes a particle file from a text that says only what is special about its emitters. All other settings get their
+// defaults, since the game reads a missing one as 0.
 //
 //   ParticleMaker ps/sparks.ps sparks.txt
 //
@@ -23,7 +23,7 @@ namespace {
 
 using Texts = std::vector<std::string>;
 
-// What may follow the name of a setting with so many values.
+// What the name of a setting may end in, for one, two or four values.
 const std::vector<Texts> cEndings{{""}, {"0", "1"}, {"X", "Y"}, {"R", "G", "B", "A"}};
 
 TiXmlElement* FindSection(const XmlNode& emitter, const std::string& attribute) {

@@ -51,7 +51,7 @@ bool WriteAll(int file, std::initializer_list<std::string_view> pieces) {
     return isWritten;
 }
 
-// Windows, sound and locks go with the old program, whatever state they are in.
+// Windows, sound and locks vanish with the old program, whatever state they are in.
 [[noreturn]] void StartAnew(int = 0) {
     alarm(0);
     sigset_t none;
@@ -64,7 +64,7 @@ bool WriteAll(int file, std::initializer_list<std::string_view> pieces) {
     _exit(cExitCode);
 }
 
-// Needs no frame pointers, which libraries do without. The walk begins here: all before the fault is the reporter.
+// Needs no frame pointers, which libraries lack. The walk begins here, so frames before the fault are the reporter's.
 void NoteFrames() {
     const auto step = [](_Unwind_Context* context, void* data) {
         size_t& count = *static_cast<size_t*>(data);
@@ -73,7 +73,7 @@ void NoteFrames() {
         return count < cMostFrames ? _URC_NO_REASON : _URC_END_OF_STACK;
     };
     size_t count = 0;
-    if (char code; ReadMemory(firstFault.ip, &code, 1)) _Unwind_Backtrace(step, &count);  // it reads the code there
+    if (char code; ReadMemory(firstFault.ip, &code, 1)) _Unwind_Backtrace(step, &count);  // reads the code at `ip`
 }
 
 [[noreturn]] void FinishReport() {
@@ -82,7 +82,7 @@ void NoteFrames() {
     StartAnew();
 }
 
-// Many faults happen inside the heap, whose lock is then never given back. Another thread has a heap of its own.
+// Many faults happen inside the main thread's heap, whose lock is then never released. This thread has another heap.
 void StandBy() {
     void* volatile ownHeap = std::malloc(1);
     std::free(ownHeap);

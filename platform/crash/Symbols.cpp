@@ -38,7 +38,7 @@ Origin FindOrigin(uint64_t address) {
     return origin;
 }
 
-// Empty when it does not lie inside the file.
+// Empty when the table would reach beyond the file.
 template <class Entry> std::span<const Entry> TableAt(const MappedFile& file, uint64_t offset, uint64_t bytes) {
     if (offset > file.Size() || bytes > file.Size() - offset) return {};
     return {reinterpret_cast<const Entry*>(file.Data() + offset), bytes / sizeof(Entry)};

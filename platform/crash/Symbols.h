@@ -8,7 +8,7 @@
 // From addresses to the names of functions, read from the files of the program and its libraries.
 namespace platform {
 
-// An address that is the same in every run: sections count from 1. All empty outside any module.
+// An address that is the same in every run. Sections count from 1; outside any module, all fields are empty.
 struct LogicalAddress {
     std::string module;
     unsigned section = 0;

@@ -97,7 +97,7 @@ public:
         primary.Unlock();
     }
 
-    // There is no blank to wait for.
+    // There is no vertical blank to wait for.
     Result GetMonitorFrequency(int&) override { return DDERR_UNSUPPORTED; }
 
     Result GetAvailableVideoMemory(uint64_t& total, uint64_t& free) override {

@@ -4,7 +4,7 @@
 
 #include "platform/display/Surface.h"
 
-// The display as the framework asks for it: a mode, the screen's surface, surfaces beside it. The monitor's own mode is
+// The display as the framework needs it: a mode, the screen's surface, and further surfaces. The monitor's own mode is
 // never changed; what is shown is scaled onto the desktop.
 namespace platform {
 
@@ -48,14 +48,14 @@ public:
 // What the built-in "ddraw.dll" offers under "DirectDrawCreate" and "DirectDrawCreateEx".
 using CreateDisplayDevice = Result (*)(std::unique_ptr<DisplayDevice>& device);
 
-// Puts the functions into the module table, once; whoever looks them up there calls it first, at the program's start.
+// Puts the functions into the module table, once. Code that looks them up there calls this first, at program start.
 bool OfferDisplayDevice();
 
-// For tests: the next calls of that operation fail with the code; 0 takes it back. Operations are named as above;
+// For tests: from now on `operation` fails with `code`; 0 makes it work again. Operations are named as above;
 // the screen's own surface is made by "CreatePrimary", textures by "CreateTexture", the device itself by "Create".
 void FailDisplayCall(const std::string& operation, Result code);
-Result ChosenFailure(const char* operation);  // for whoever implements one: 0 when it may go on
-// For tests: the pixels of the screen; at first 32 bits.
+Result ChosenFailure(const char* operation);  // for the operations themselves: 0 when they may proceed
+// For tests: the format of the screen's pixels, at first 32 bits.
 inline constexpr PixelFormat cFormat565{16, 0xF800, 0x7E0, 0x1F}, cFormat555{16, 0x7C00, 0x3E0, 0x1F};
 void SetScreenFormat(const PixelFormat& format);
 

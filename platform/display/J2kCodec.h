@@ -15,12 +15,12 @@ struct J2kCallbacks {
 
 // The types of the module's functions.
 using J2kGetVersion = int();
-using J2kOpenCustom = J2kPicture*(void* file, const J2kCallbacks* callbacks);  // null when it is no such picture
+using J2kOpenCustom = J2kPicture*(void* file, const J2kCallbacks* callbacks);  // null when it is not JPEG 2000
 using J2kClose = void(J2kPicture* picture);
 using J2kGetResolutionDimensions = int(J2kPicture* picture, int level, int* width, int* height);  // 0: done
 using J2kDecode = int(J2kPicture* picture, uint8_t** pixels, int* size, const char* options, int* pitch);
 
-// Makes the module known; does nothing when it is.
+// Registers the module; does nothing when that has been done.
 void RegisterJ2kCodec();
 
 }

@@ -19,7 +19,7 @@ public:
     void SetPalette(const uint32_t* colors) override;
 
     const uint32_t* Palette() const { return palette.get(); }
-    void CutOffOutside() { cutsOff = true; }  // drawings that leave the surface are cut, as the screen does it
+    void CutOffOutside() { cutsOff = true; }  // drawings that reach beyond the edge are cut, as on a screen
     void SwapPixels(MemorySurface& other) { pixels.swap(other.pixels); }
 
 private:

@@ -11,7 +11,7 @@ constexpr uint32_t Weakened(uint32_t pixel, uint32_t weight) {
     return ((pixel & cRedBlue) * weight >> 8 & cRedBlue) | ((pixel & cGreen) * weight >> 8 & cGreen);
 }
 
-// Each channel of both together, up to 255.
+// Adds channel by channel, up to 255 each.
 constexpr uint32_t AddColors(uint32_t a, uint32_t b) {
     const auto add = [=](uint32_t mask) {
         const uint32_t sum = (a & mask) + (b & mask), over = sum & ~mask & (mask << 1);

@@ -33,7 +33,7 @@ struct FrontPicture {
 std::mutex pictureLock;
 FrontPicture picture;
 
-// Whether the renderer at work has a graphics card under it, and not a program that stands in for one.
+// Whether the current renderer uses a graphics card, and not software that imitates one.
 bool HasGraphicsCard() {
     constexpr unsigned nameOfCard = 0x1F01;
     const auto getText = reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
@@ -41,7 +41,7 @@ bool HasGraphicsCard() {
     return !card || (!std::strstr(card, "llvmpipe") && !std::strstr(card, "softpipe") && !std::strstr(card, "swrast"));
 }
 
-// The window's side of it, main thread only.
+// The window's side of the picture, main thread only.
 struct Output {
     Window* window = nullptr;
     int width = 0, height = 0;
@@ -73,7 +73,7 @@ struct Output {
     }
 } output;
 
-// Its picture waits: SDL may exchange a window for its first one, and would leave a hidden one hidden for good.
+// A hidden window's picture waits: SDL may replace the window to show its first picture, and would never unhide it.
 bool IsHidden(const Window& window) { return window.native && SDL_GetWindowFlags(window.native) & SDL_WINDOW_HIDDEN; }
 
 // Hands what changed to SDL; false when there is nothing to show.

@@ -3,7 +3,7 @@
 
 #include "platform/window/Window.h"
 
-// The way of a finished picture to the window: any thread hands pixels in, the main thread shows them.
+// How a finished picture reaches the window: any thread hands pixels in, the main thread shows them.
 namespace platform {
 
 // Copies the changed part of a picture (32 bits, 0x00RRGGBB) that belongs at (0, 0) of the window's client area.

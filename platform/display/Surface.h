@@ -37,12 +37,12 @@ public:
     virtual Result Unlock() = 0;
 
     // An empty rectangle, or one that leaves its surface, fails and draws nothing. Sizes may differ: the nearest pixel
-    // is taken, or with `smooth` a mixture (32 bits only). Colours like the source's key are left out when `keyed`.
+    // is taken, or with `smooth` a mixture (32 bits only). With `keyed`, pixels of the source's key colour are skipped.
     virtual Result Blt(const Box& destination, Surface& source, const Box& from, bool keyed = false,
                        bool smooth = false) = 0;
     virtual void SetColorKey(uint32_t key) = 0;  // compared without the top byte
 
-    virtual void SetPalette(const uint32_t* colors) = 0;  // 256, for textures of indices
+    virtual void SetPalette(const uint32_t* colors) = 0;  // 256 colours, for textures of indices
 };
 using SurfacePointer = std::shared_ptr<Surface>;
 

@@ -87,7 +87,7 @@ public:
 
 private:
     struct Sample {
-        int first = 0, second = 0, weight = 0;  // 0 to 255 of the second
+        int first = 0, second = 0, weight = 0;  // the second's share, 0 to 255
     };
     struct Row {
         int number = -1;

@@ -90,7 +90,7 @@ struct SystemFont::Face {
         FT_UInt glyph = 0;
         hb_position_t kerning = 0;  // to the second character
     };
-    // How the typeface itself sets one or two characters, with figures as tall as capitals: old ones look like letters.
+    // How the typeface sets one or two characters. Figures are as tall as capitals: old-style ones look like letters.
     Shaped Shape(std::initializer_list<wchar_t> text) const {
         static const hb_feature_t liningFigures{HB_TAG('l', 'n', 'u', 'm'), 1, 0, unsigned(-1)};
         hb_buffer_t* buffer = hb_buffer_create();
@@ -99,7 +99,7 @@ struct SystemFont::Face {
         hb_buffer_guess_segment_properties(buffer);
         hb_shape(shaper, buffer, &liningFigures, 1);
         Shaped shaped;
-        if (hb_buffer_get_length(buffer) == text.size()) {  // or they became one shape
+        if (hb_buffer_get_length(buffer) == text.size()) {  // else they became one shape
             shaped.glyph = hb_buffer_get_glyph_infos(buffer, nullptr)->codepoint;
             shaped.kerning = hb_buffer_get_glyph_positions(buffer, nullptr)->x_advance -
                              hb_font_get_glyph_h_advance(shaper, shaped.glyph);
@@ -108,7 +108,7 @@ struct SystemFont::Face {
         return shaped;
     }
 
-    // Null for what cannot be loaded. The slot is the face's own and good until the next call.
+    // Null when the character cannot be loaded. The slot belongs to the face and is valid until the next call.
     FT_GlyphSlot Load(wchar_t character) const {
         if (!face) return nullptr;
         const bool isDigit = character >= L'0' && character <= L'9';

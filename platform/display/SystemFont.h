@@ -15,8 +15,8 @@ struct FontDescription {
     bool underline = false;
 };
 
-// How much of each pixel the text covers. Shapes may reach over the text's own box, so there is a margin left and
-// right.
+// How much of each pixel the text covers. Characters may reach beyond the text's own box, so there is a margin on the
+// left and right.
 struct TextMask {
     int width = 0, height = 0;
     int margin = 0;
@@ -31,7 +31,7 @@ public:
     int Ascent() const;
     int Height() const;
     int Width(const std::wstring& text) const;         // of the widest line
-    int Kerning(wchar_t first, wchar_t second) const;  // the typeface's own; Width and Draw do without
+    int Kerning(wchar_t first, wchar_t second) const;  // the typeface's own; Width and Draw do not apply it
     TextMask Draw(const std::wstring& text) const;
 
 private:

@@ -101,7 +101,7 @@ private:
     SurfacePointer texture;
     Fill fill = Fill::Solid;
     TrianglePainter painter;
-    std::vector<uint32_t> converted;  // texels of other layouts than the usual one
+    std::vector<uint32_t> converted;  // texels that came in another layout than the usual one
 };
 
 Result SoftwareTriangles::ReadTexture(const Locked& locked) {
@@ -150,7 +150,7 @@ Result SoftwareTriangles::DrawPrimitive(Primitive primitive, const TLVertex* ver
     return 0;
 }
 
-// Most triangles come in pairs that make an upright or turned rectangle: abc, acd. It is drawn as one.
+// Most triangles come in pairs that make an upright or turned rectangle: abc, acd. Each pair is drawn as one shape.
 void SoftwareTriangles::DrawTriangles(const std::vector<const TLVertex*>& corners) const {
     const auto same = [](const TLVertex* a, const TLVertex* b) { return a == b || std::memcmp(a, b, sizeof *a) == 0; };
     for (size_t i = 0; i + 2 < corners.size(); i += 3) {

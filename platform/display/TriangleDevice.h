@@ -6,14 +6,14 @@
 #include "platform/display/Surface.h"
 
 // Draws textured triangles into a surface, in software. Pixel centres lie at whole coordinates; left and top edges are
-// inside, right and bottom ones outside. A pixel gets texel times vertex colour, without a texture the vertex colour.
+// inside, right and bottom ones outside. A pixel gets texel times vertex colour, or just the latter without a texture.
 namespace platform {
 
 struct TLVertex {
     float x = 0, y = 0, z = 0, rhw = 1;
     uint32_t diffuse = 0xFFFFFFFF;  // 0xAARRGGBB
     uint32_t specular = 0;
-    float tu = 0, tv = 0;  // 0 to 1 spans the texture; beyond it the edge texels go on
+    float tu = 0, tv = 0;  // 0 to 1 spans the texture; beyond it the edge texels are repeated
 };
 
 enum class Primitive { LineStrip = 3, TriangleList = 4, TriangleStrip = 5, TriangleFan = 6 };
@@ -40,8 +40,8 @@ public:
     virtual Result EndScene() = 0;
     virtual Result Clear(uint32_t color) = 0;
 
-    virtual Result SetSourceBlend(BlendFactor factor) = 0;       // one or the source's alpha
-    virtual Result SetDestinationBlend(BlendFactor factor) = 0;  // one or what the source's alpha leaves
+    virtual Result SetSourceBlend(BlendFactor factor) = 0;       // One or SourceAlpha
+    virtual Result SetDestinationBlend(BlendFactor factor) = 0;  // One or InverseSourceAlpha
     virtual Result SetFilter(Filter filter) = 0;
     virtual Result SetFill(Fill fill) = 0;
     virtual Result SetTexture(const SurfacePointer& texture) = 0;  // held until the next one; null for none
@@ -50,7 +50,7 @@ public:
 
 Result CreateTriangleDevice(const SurfacePointer& target, std::unique_ptr<TriangleDevice>& device);
 
-// For tests: what devices say about themselves. Their calls can be made to fail as those of the display.
+// For tests: what devices say about themselves. Their calls can be made to fail like those of the display.
 void DescribeTriangleDevices(const TriangleDeviceDescription& description,
                              const std::vector<PixelFormat>& textureFormats);
 inline constexpr PixelFormat cFormat8888{32, 0xFF0000, 0xFF00, 0xFF, 0xFF000000},

@@ -64,7 +64,7 @@ void TrianglePainter::DrawLine(const TriangleShape& shape, const TLVertex& start
     const double side = flat ? start.y : start.x, slope = ((flat ? end.y : end.x) - side) / (to - from);
     if (!std::isfinite(from + side + slope)) return;
 
-    // One pixel for every centre that the longer way passes.
+    // One pixel for every pixel centre that the line passes along its longer axis.
     const double right = clip.x + clip.width - 1, bottom = clip.y + clip.height - 1;
     const double first = std::max<double>(from < to ? std::ceil(from) : std::floor(to) + 1, flat ? clip.x : clip.y);
     const double last = std::min(from < to ? std::ceil(to) - 1 : std::floor(from), flat ? right : bottom);

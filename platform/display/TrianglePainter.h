@@ -3,7 +3,7 @@
 
 namespace platform {
 
-// Draws the pixels of shapes, in the way that the device's states say.
+// Draws the pixels of shapes, according to the device's states.
 struct TrianglePainter {
     LockedPixels target;
     Box clip;

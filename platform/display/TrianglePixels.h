@@ -11,7 +11,7 @@
 namespace platform {
 
 constexpr int cMostPixels = 256;                   // in one row
-constexpr int cMostColumns = 2 * cMostPixels + 2;  // of the texture that a row is made of
+constexpr int cMostColumns = 2 * cMostPixels + 2;  // of the texture, for one row
 
 struct Texels {
     const uint32_t* texels = nullptr;
@@ -23,7 +23,7 @@ struct Texels {
     }
 };
 
-// All four channels; the weight, 0 to 255, is b's.
+// Mixes all four channels; the weight, 0 to 255, is b's.
 inline uint32_t Between(uint32_t a, uint32_t b, uint32_t weight) {
     const auto mix = [=](uint32_t a, uint32_t b) { return ((a << 8) + (b - a) * weight + 0x800080) >> 8 & cRedBlue; };
     return mix(a & cRedBlue, b & cRedBlue) | mix(a >> 8 & cRedBlue, b >> 8 & cRedBlue) << 8;
@@ -31,7 +31,7 @@ inline uint32_t Between(uint32_t a, uint32_t b, uint32_t weight) {
 
 inline uint32_t Weight(int position) { return uint32_t(position) >> 8 & 255; }
 
-// The fetching functions may answer with a place in the texture itself instead of filling `out`.
+// The fetching functions may return a pointer into the texture itself instead of filling `out`.
 
 inline const uint32_t* NearestTexels(const Texels& texture, Steps u, Steps v, int count, uint32_t* out) {
     const int first = u.start >> 16;
@@ -108,14 +108,14 @@ template <class Colors> const uint32_t* Tinted(const uint32_t* texels, Colors co
     return out;
 }
 
-// Source times its alpha, or whole, plus what that alpha leaves of the destination, or all of it.
+// The source, whole or times its alpha, plus the destination, whole or times what that alpha leaves.
 template <bool sourceByAlpha, bool destinationByAlpha> void Blend(uint32_t* to, const uint32_t* texels, int count) {
     NO_OVERLAP
     for (int i = 0; i < count; ++i) {
         const uint32_t alpha = texels[i] >> 24;
         const uint32_t source = sourceByAlpha ? Weakened(texels[i], alpha + 1) : texels[i];
         const uint32_t under = destinationByAlpha ? Weakened(to[i], 256 - alpha) : to[i];
-        // Both parts by alpha never make more than 255.
+        // When alpha weighs both parts, they never add up to more than 255.
         to[i] = sourceByAlpha && destinationByAlpha ? source + under : AddColors(source, under);
     }
 }
@@ -128,7 +128,7 @@ struct PixelJob {
     uint32_t color = 0;
     bool oneColor = true;
     Slope u{}, v{};
-    Slope channels[4]{};  // without one colour: alpha, red, green, blue
+    Slope channels[4]{};  // alpha, red, green, blue; unused with one colour
 
     // Paints `count` pixels from column x of row y; both count from the rectangle's corner.
     void Paint(uint32_t* to, int x, int y, int count) const {

@@ -5,7 +5,7 @@
 
 namespace platform {
 
-// A number for each of a row of pixels, with 16 fraction bits.
+// A number for each pixel of a row, with 16 fraction bits.
 struct Steps {
     int start = 0;
     int step = 0;
@@ -20,8 +20,8 @@ struct Slope {
     }
 };
 
-// A triangle on the screen, or two that make a parallelogram: which pixels it covers, and what its corners' texture
-// places and colours come to at each of them.
+// A triangle on the screen, or two that make a parallelogram: which pixels it covers, and which texture place and
+// colour its corners give to each of them.
 class TriangleShape {
 public:
     enum Value { U, V, Alpha, Red, Green, Blue, ValueCount };

@@ -25,7 +25,7 @@ template <class Loop> void RunWide(Loop loop) {
 
 }
 
-// Stands before a loop whose target and source do not overlap.
+// Marks the loop after it: target and source do not overlap.
 #if defined(__clang__)
 #define NO_OVERLAP _Pragma("clang loop vectorize(assume_safety)")
 #else

@@ -57,7 +57,7 @@ public:
 private:
     using Version = std::tuple<dev_t, ino_t, time_t, long>;
 
-    // The file system's clock moves in ticks: a second change within one would leave the same time.
+    // The file system's clock moves in ticks: another change within the same tick would not alter the time.
     static bool IsSettled(const timespec& changed) {
         using namespace std::chrono;
         return system_clock::now().time_since_epoch() - seconds(changed.tv_sec) - nanoseconds(changed.tv_nsec) > 20ms;
@@ -118,7 +118,7 @@ std::string NativePath(const std::string& path) {
     if (wanted.empty() || Exists(wanted)) return wanted;
 
     std::string found;
-    int missing = 0;  // components at the end of `found` that are on no disk
+    int missing = 0;  // components at the end of `found` that do not exist
     for (size_t start = 0; start < wanted.size();) {
         size_t end = std::min(wanted.find('/', start), wanted.size());
         std::string name = wanted.substr(start, end - start);
@@ -176,7 +176,7 @@ std::vector<FolderEntry> ListFolder(const std::string& pattern) {
 
     std::vector<FolderEntry> entries;
     VisitFolder(folder, [&](const std::string& candidate) {
-        // A name that holds a backslash cannot be told from a path, so nobody may get hold of it.
+        // A name that holds a backslash cannot be told from a path, so it is never listed.
         if (candidate.find('\\') != std::string::npos || !Matches(candidate.c_str(), name.c_str())) return;
         struct stat status;
         if (stat((folder + "/" + candidate).c_str(), &status) != 0) status = {};
@@ -221,7 +221,7 @@ void FlushFolder(const std::string& path) {
 
 bool IsLink(const std::string& path) {
     std::string native = NativePath(path);
-    while (native.size() > 1 && native.back() == '/') native.pop_back();  // else the link's target would be asked
+    while (native.size() > 1 && native.back() == '/') native.pop_back();  // else the link's target would be checked
     struct stat status;
     return lstat(native.c_str(), &status) == 0 && S_ISLNK(status.st_mode);
 }

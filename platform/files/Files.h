@@ -11,7 +11,7 @@ namespace platform {
 // call it only before handing a path to a library that opens files on its own.
 std::string NativePath(const std::string& path);
 
-// Writing replaces a link and never follows it: in a players' folder from a stranger, it may lead to any file.
+// Writing replaces a link and never follows it: in a players' folder from a stranger, a link may lead to any file.
 std::FILE* OpenFile(const std::string& path, const char* mode);
 bool ReadWholeFile(const std::string& path, std::string& content);
 // All or nothing: whatever fails, and whenever the machine stops, the old file or the new one is there.
@@ -34,7 +34,7 @@ bool DeleteFile(const std::string& path);    // a link itself, never what it poi
 bool RenameFile(const std::string& from, const std::string& to);
 void FlushFolder(const std::string& path);  // until then, a power cut may undo its renames and deletions in any order
 bool IsLink(const std::string& path);
-bool RemoveLink(const std::string& path);  // false when one stays there
+bool RemoveLink(const std::string& path);  // false when a link is still there
 
 std::string CurrentFolder();
 bool SetCurrentFolder(const std::string& path);

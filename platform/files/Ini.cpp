@@ -31,7 +31,7 @@ std::vector<std::string> SplitLines(const std::string& content) {
 
 struct Found {
     size_t line;          // of the key; the number of lines when it is missing
-    size_t endOfSection;  // behind its last line with text; 0 when there is no such section
+    size_t endOfSection;  // after its last line with text; 0 when there is no such section
 };
 
 Found Find(const std::vector<std::string>& lines, const std::string& section, const std::string& key) {
@@ -50,7 +50,7 @@ Found Find(const std::vector<std::string>& lines, const std::string& section, co
     return found;
 }
 
-// A line end would begin a setting of its own.
+// A line end within the text would begin another setting.
 std::string OnOneLine(std::string text) {
     std::replace_if(
         text.begin(), text.end(), [](char c) { return c == '\n' || c == '\r' || c == '\0'; }, ' ');

@@ -2,8 +2,8 @@
 #include <string>
 #include <vector>
 
-// Settings files: "[section]" and "key=value" lines; keys and sections ignore letter case, outer blanks and one pair
-// of quotes are dropped.
+// Settings files: "[section]" and "key=value" lines. Letter case does not matter in keys and sections; blanks around a
+// value and one pair of quotes are dropped.
 namespace platform {
 
 bool ReadIni(const std::string& file, const std::string& section, const std::string& key, std::string& value);

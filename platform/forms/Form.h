@@ -20,7 +20,7 @@ public:
                      std::function<void()> onUse = {});
     void AddTimer(unsigned milliseconds, std::function<void()> onTick);
 
-    void Run();  // until Close; without a display nobody could close it, so its close box is taken at once
+    void Run();  // until Close; without a display nobody could close it, so its close box is pressed at once
     void Close() { closed = true; }
 
     // What the user does.
@@ -51,7 +51,7 @@ private:
     bool changed = true;
 };
 
-// For tests: takes the user's place at every turn of a form's loop. An empty function takes it back.
+// For tests: acts as the user at every turn of a form's loop, until an empty function is set.
 void DriveForms(std::function<void(Form&)> user);
 
 }

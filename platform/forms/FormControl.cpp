@@ -102,7 +102,7 @@ void FormControl::BreakIntoRows() {
     }
 }
 
-// Breaks behind the last blank that fits, or inside a word that is longer than a row.
+// Breaks after the last blank that fits, or inside a word that is longer than a row.
 size_t FormControl::FittingLength(size_t start, size_t end) const {
     int room = box.width - 2 * cPadding - (Scrolls() ? cScrollBarWidth : 0);
     size_t afterBlank = 0;

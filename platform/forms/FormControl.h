@@ -47,7 +47,7 @@ public:
     std::function<void()> onUse;  // a button's click, a list's double click
     bool enabled = true;
     size_t limit = 0;          // characters that can be typed
-    bool allSelected = false;  // of a field: the next character takes the place of all
+    bool allSelected = false;  // of a field: the next character replaces everything
     int selectedRow = -1;      // of a list
     int topRow = 0;
 

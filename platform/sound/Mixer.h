@@ -13,7 +13,7 @@ namespace platform {
 class Voice {
 public:
     virtual ~Voice() = default;
-    // Adds its next frames (left, right, ...; full level is 32767); false once it has ended. The mixer is locked then.
+    // With the mixer locked, adds its next frames (left, right, ...; full level is 32767); false once it has ended.
     virtual bool Mix(float* frames, int count) = 0;
 };
 
@@ -28,14 +28,14 @@ public:
     static std::shared_ptr<Mixer> Current();            // null while nobody has it open
     static std::shared_ptr<Mixer> OpenWithoutDevice();  // for tests: sound is heard only through Render
     ~Mixer();
-    void ReviveDevice();  // main thread: opens it again where the sound server has ended and is back
+    void ReviveDevice();  // main thread: reopens it once a sound server that had ended is back
 
-    // Voices change only while this is held. Nobody who holds it waits for another lock.
+    // Voices change only while this is held. A thread that holds it waits for no other lock.
     std::unique_lock<std::mutex> Lock() { return std::unique_lock(mutex); }
     void Start(Voice& voice);
     void Stop(Voice& voice);
-    // Takes a little more of what has been stopped, and fades it: a sound that ends at once ticks. One that is longer
-    // than a second, as the sea, takes half a second to go.
+    // Plays a little more of what has been stopped, and fades it out: a sound that ends abruptly clicks. One that is
+    // longer than a second, such as the sea, takes half a second to fade.
     void FadeOut(Resampler rest, const Samples& samples);
 
     void Render(int16_t* frames, int count);

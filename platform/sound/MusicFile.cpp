@@ -130,7 +130,7 @@ public:
         do {
             bytes = ov_read(&stream, reinterpret_cast<char*>(samples), frames * format.BlockAlign(), &link);
         } while (bytes == OV_HOLE);
-        // A later link of the file may have another shape, which this stream cannot play.
+        // A later link of a chained file may differ in its channels, which this stream cannot play.
         if (bytes <= 0 || ov_info(&stream, -1)->channels != format.channels) return 0;
         return int(bytes) / format.BlockAlign();
     }

@@ -35,7 +35,7 @@ uint32_t Load(const char* file, bool isTracker, uint32_t flags) {
     return library.lastHandle;
 }
 
-// 1 when there is such a piece, as all functions of the library answer.
+// Returns 1 when there is such a piece, as all functions of the library do.
 template <class Action> int With(uint32_t handle, Action action) {
     const auto& voices = GetLibrary().voices;
     const auto entry = voices.find(handle);
@@ -152,7 +152,7 @@ bool RegisterFunctions() {
     offer("BASS_ChannelSetAttributes", &BASS_ChannelSetAttributes);
     offer("BASS_ChannelSetPosition", &BASS_ChannelSetPosition);
     offer("BASS_MusicSetAttribute", &BASS_MusicSetAttribute);
-    // The program asks for these and never calls them.
+    // The program looks these up but never calls them.
     for (const char* name : {"BASS_SetVolume",
                              "BASS_GetVolume",
                              "BASS_GetInfo",

@@ -4,7 +4,7 @@
 #include "platform/window/Window.h"
 
 // Music by handle, the functions of the built-in "bass.dll": streams (WAV, OGG, MP3 files) and tracker pieces share
-// their numbers, and 0 is none. Main thread only.
+// one range of handles, in which 0 means none. Main thread only.
 namespace platform {
 
 enum ChannelState : uint32_t { ChannelStopped = 0, ChannelPlaying = 1, ChannelPaused = 3 };
@@ -23,16 +23,16 @@ uint32_t BASS_MusicLoad(int fromMemory, const char* file, uint32_t offset, uint3
 int BASS_StreamFree(uint32_t handle);
 int BASS_MusicFree(uint32_t handle);
 
-int BASS_ChannelPlay(uint32_t handle, int restart);  // goes on where it stood, or starts over after its end
+int BASS_ChannelPlay(uint32_t handle, int restart);  // continues where it was, or starts over after its end
 int BASS_ChannelStop(uint32_t handle);               // keeps the position
 int BASS_ChannelPause(uint32_t handle);
 uint32_t BASS_ChannelIsActive(uint32_t handle);
 int BASS_ChannelSetFlags(uint32_t handle, uint32_t flags);
 // Volume 0 to 100; rate and pan stay as they are.
 int BASS_ChannelSetAttributes(uint32_t handle, int rate, int volume, int pan);
-// A stream takes bytes of 16-bit samples, a tracker piece an order with bit 31 set.
+// For a stream, the position is in bytes of 16-bit samples; for a tracker piece, it is an order with bit 31 set.
 int BASS_ChannelSetPosition(uint32_t handle, uint64_t position);
-uint64_t StreamPosition(uint32_t handle, float seconds);  // to set it to that time
+uint64_t StreamPosition(uint32_t handle, float seconds);  // the position at that time
 // Attribute 0: loudness of a tracker piece; 100 is normal.
 int BASS_MusicSetAttribute(uint32_t handle, uint32_t attribute, uint32_t value);
 

@@ -23,8 +23,8 @@ public:
 
     void SetRate(int rate);
     void SetGain(float left, float right);                        // reached at the end of the next block
-    void Silence() { left.now = right.now = 0, started = true; }  // the next block rises from it
-    void Begin(int count);                                        // of a block of the mix
+    void Silence() { left.now = right.now = 0, started = true; }  // the next block rises from silence
+    void Begin(int count);                                        // starts a block of the mix
 
     // Adds frames to the mix up to the last pair of samples, and says how many.
     int Mix(const Samples& samples, float* frames, int count);
@@ -42,7 +42,7 @@ private:
     template <class Sample, int Channels> void MixFrames(const Sample* samples, float* frames, int count);
 
     SoundFormat format;
-    uint64_t position = 0;  // frames, 32 bits behind the point
+    uint64_t position = 0;  // in frames, with 32 fraction bits
     uint64_t step = 0;
     Side left, right;
     bool started = false;  // the first block begins at its full volume

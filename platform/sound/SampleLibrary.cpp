@@ -80,7 +80,7 @@ MusicVoice* Find(const Voices& voices, int64_t key) {
 MusicVoice* Channel(int channel) { return Find(Library().channels, channel); }
 MusicVoice* Song(uint32_t song) { return Find(Library().songs, song); }
 
-// Channels and songs do these alike.
+// Channels and songs share these.
 int Stop(MusicVoice* voice) {
     if (voice) voice->SetState(ChannelStopped);
     return voice != nullptr;

@@ -4,7 +4,7 @@
 #include "platform/window/Window.h"
 
 // The functions of the built-in "fmod.dll": samples, decoded as a whole and played on numbered channels, and songs,
-// which are tracker pieces. Both go by handles, and 0 is none. Samples may be made and read on any thread.
+// which are tracker pieces. Both have handles; 0 means none. Samples may be made and read on any thread.
 namespace platform {
 
 enum SampleMode : uint32_t {
@@ -24,13 +24,13 @@ int FSOUND_Close();  // and frees all that is still loaded
 uint32_t FSOUND_Sample_Load(int index, const char* file, uint32_t mode, int length);  // WAV, OGG, MP3; always 16 bits
 uint32_t FSOUND_Sample_Alloc(int index, int frames, uint32_t mode, int rate, int volume, int pan, int priority);
 int FSOUND_Sample_Free(uint32_t sample);
-// In bytes. All of it lies in the first piece.
+// In bytes. The first piece holds everything, the second is always empty.
 int FSOUND_Sample_Lock(uint32_t sample, int offset, int length, void** first, void** second, uint32_t* firstLength,
                        uint32_t* secondLength);
 int FSOUND_Sample_Unlock(uint32_t sample, void* first, void* second, uint32_t firstLength, uint32_t secondLength);
 int FSOUND_Sample_SetLoopPoints(uint32_t sample, int start, int frames);
 int FSOUND_Sample_GetLength(uint32_t sample);  // frames
-// Only the rate is told.
+// Only the rate is filled in.
 int FSOUND_Sample_GetDefaults(uint32_t sample, int* rate, int* volume, int* pan, int* priority);
 uint32_t FSOUND_Sample_GetMode(uint32_t sample);
 
@@ -51,7 +51,7 @@ int FMUSIC_SetPaused(uint32_t song, int paused);
 int FMUSIC_SetMasterVolume(uint32_t song, int volume);  // 0 to 100
 int FMUSIC_IsPlaying(uint32_t song);
 
-// Each function with the bytes of arguments that its exported name tells: "_FSOUND_Init@12".
+// Each function with the size of its arguments in bytes, which ends its exported name: "_FSOUND_Init@12".
 // clang-format off
 #define FMOD_FUNCTIONS(DO)                                                                           \
     DO(FSOUND_SetBufferSize, 4) DO(FSOUND_SetHWND, 4) DO(FSOUND_Init, 12) DO(FSOUND_Close, 0)        \
@@ -65,11 +65,11 @@ int FMUSIC_IsPlaying(uint32_t song);
     DO(FMUSIC_SetOrder, 8) DO(FMUSIC_SetPaused, 8) DO(FMUSIC_SetMasterVolume, 8) DO(FMUSIC_IsPlaying, 4)
 // clang-format on
 
-// The program asks for these and never calls them.
+// The program looks these up but never calls them.
 inline int FSOUND_Stream_OpenFile() { return 0; }
 inline int FSOUND_Stream_Close() { return 0; }
 inline int FSOUND_Stream_Play() { return 0; }
 
-bool OfferSampleLibrary();  // makes it known by name, once
+bool OfferSampleLibrary();  // registers the library, once
 
 }

@@ -6,7 +6,7 @@
 #include "platform/display/Surface.h"
 #include "platform/sound/Resampler.h"
 
-// Sound effects as the framework asks for them: whole sounds in buffers, each playing by itself. Safe from any thread.
+// Sound effects as the framework needs them: whole sounds in buffers, each playing by itself. Safe from any thread.
 namespace platform {
 
 class SoundBuffer {
@@ -38,7 +38,7 @@ public:
     virtual Result SetOutputFormat(const SoundFormat& format) = 0;
 
     virtual Result CreateSoundBuffer(const SoundFormat& format, size_t bytes, SoundBufferPointer& buffer) = 0;
-    // A buffer of its own over the same samples, which live as long as any of them.
+    // Makes another buffer over the same samples, which live as long as any buffer that uses them.
     virtual Result DuplicateSoundBuffer(SoundBuffer& source, SoundBufferPointer& buffer) = 0;
 };
 

@@ -7,7 +7,7 @@ namespace platform {
 bool GetWaveVolume(int& volume);
 bool SetWaveVolume(int volume);
 
-// Each makes its library known, once. Whoever binds one calls it before main(), so that tests can replace it later.
+// Each registers its library, once. Code that binds one calls this before main(), so that tests can replace it later.
 bool OfferSoundDevice();
 bool OfferMusicLibrary();
 

@@ -4,7 +4,7 @@
 
 namespace swf {
 
-// What is wrong with a film. It never leaves the player.
+// Thrown when a film is broken; never leaves the player.
 struct Broken : std::runtime_error {
     using runtime_error::runtime_error;
 };

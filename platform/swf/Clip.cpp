@@ -65,7 +65,7 @@ void Clip::Place(const Placing& placing, const Movie& movie) {
     child.masks |= placing.masks;
 }
 
-// A sprite that was there before a jump back runs on.
+// A sprite that was already there before a jump back keeps running.
 void Clip::StartSprites(Children& earlier, Turn& turn) {
     turn.allowance.Spend(int64_t(children.size() + 1) * cChildCost);
     for (auto& [depth, child] : children) {

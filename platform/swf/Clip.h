@@ -6,7 +6,7 @@ namespace swf {
 // A timeline being played: the film's own, or a sprite's within it.
 class Clip {
 public:
-    // What all clips share while the film moves on once.
+    // What all clips share during one operation of the player.
     struct Turn {
         const Movie& movie;
         std::vector<Action>& commands;
@@ -41,7 +41,7 @@ private:
     bool Build(int target, Turn& turn);  // false when it is there already
     void Place(const Placing& placing, const Movie& movie);
     void StartSprites(Children& earlier, Turn& turn);
-    std::optional<int> FollowActions(const std::vector<Action>& actions, Turn& turn);  // gives the frame they lead to
+    std::optional<int> FollowActions(const std::vector<Action>& actions, Turn& turn);  // returns the frame they lead to
 
     const Timeline& timeline;
     int nesting;

@@ -3,7 +3,7 @@
 namespace swf {
 namespace {
 
-// The allowance counts pixels of a stage of this size; other work counts as so many pixels.
+// The allowance counts pixels of a stage of this size; other work is converted into pixels.
 constexpr float cStageSide = 1000;
 constexpr int64_t cMostPixels = 400'000'000, cPointCost = 100, cRowCost = 50;
 constexpr int64_t cMostMorphPoints = 1'000'000;

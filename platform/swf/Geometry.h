@@ -1,7 +1,7 @@
 #pragma once
 #include <algorithm>
 
-// Places in a film. Unless something else is said they are twips, twenty to the pixel.
+// Places in a film. Unless stated otherwise they are in twips, twenty to the pixel.
 namespace swf {
 
 constexpr float cTwipsPerPixel = 20;
@@ -47,7 +47,7 @@ struct Matrix {
                 c * inner.a + d * inner.c, c * inner.b + d * inner.d, origin.y};
     }
 
-    // Of one that flattens the plane, the matrix that sends everything to the origin.
+    // For a matrix that flattens the plane, one that sends everything to the origin.
     Matrix Inverse() const {
         const double area = double(a) * d - double(b) * c;
         const auto part = [=](double value) { return area == 0 ? 0 : float(value / area); };

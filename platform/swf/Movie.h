@@ -9,10 +9,10 @@
 // What a film's file holds. Nothing of it changes while it plays.
 namespace swf {
 
-// Puts a character at a depth, or changes what is there; what it does not name stays as it is.
+// Puts a character at a depth, or changes the one there, which keeps whatever is not set here.
 struct Placing {
     int depth = 0;
-    bool removes = false;  // first
+    bool removes = false;  // the character there, before anything else
     bool masks = false;
     std::optional<int> character{};
     std::optional<Matrix> matrix{};
@@ -28,12 +28,13 @@ struct Action {
     std::string name{}, arguments{};
 };
 
-// What a timeline needs to be a button. Its frames are then its states, between which only the mouse moves it.
+// What a timeline needs to be a button. Its frames are then the button's states, and only the mouse switches between
+// them.
 struct Button {
     enum State { Up, Over, Down, States };
 
     std::vector<Placing> hitArea{};
-    std::vector<Action> onRelease{};  // for the timeline that it lies on
+    std::vector<Action> onRelease{};  // for the timeline that shows the button
 };
 
 struct Timeline {
@@ -62,7 +63,7 @@ struct Movie {
     Rgba background = cWhite;
     std::map<int, Character> characters;
     Timeline timeline;
-    std::string problem;  // why it holds less than its file; "" when it does not
+    std::string problem;  // why it holds less than its file; "" when nothing is missing
 };
 
 }

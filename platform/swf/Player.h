@@ -24,17 +24,17 @@ public:
     int FrameCount() const { return root ? int(movie.timeline.frames.size()) : 0; }
     float FrameRate() const { return movie.frameRate; }
 
-    // The mouse, from 0, 0 to 1, 1 across the stage. Without it all buttons are up.
+    // The mouse, from (0, 0) to (1, 1) across the stage. While it is outside, all buttons are up.
     bool MovePointer(Point place, bool isHeld);  // true when the film looks different
     bool IsOnButton() const { return pointer.IsOnButton(); }
 
-    // What it gives.
+    // Output.
     void Display(int width, int height);
     std::vector<Action> TakeCommands();  // what the film has asked of the program since the last call
-    const std::string& Problem() const { return movie.problem; }  // "" for a sound film
+    const std::string& Problem() const { return movie.problem; }  // "" for an intact film
 
 private:
-    template <class Work> int64_t Try(Work work);  // gives what the work has cost
+    template <class Work> int64_t Try(Work work);  // returns the cost of the work
 
     RenderHandler& handler;
     Movie movie;

@@ -18,10 +18,10 @@ bool IsInTriangle(Point point, Point a, Point b, Point c) {
 
 struct Found {
     std::shared_ptr<Clip> button;
-    Clip* timeline = nullptr;  // that it lies on
+    Clip* timeline = nullptr;  // that shows the button
 };
 
-// Finds the topmost button by the hit areas, in which sprites count as they begin.
+// Finds the topmost button by the hit areas, in which sprites are tested in their first frame.
 class ButtonSearch {
 public:
     ButtonSearch(Point point, Clip::Turn& turn) : point(point), turn(turn) {}

@@ -3,7 +3,7 @@
 
 namespace swf {
 
-// The mouse over a film. It keeps each button in the state in which the mouse finds it, and runs what a click asks for.
+// The mouse over a film. It keeps each button in the state that suits the mouse, and runs the actions of a click.
 class Pointer {
 public:
     // Both are true when the film looks different.

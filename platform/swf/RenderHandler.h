@@ -26,7 +26,7 @@ public:
 
     virtual std::unique_ptr<BitmapInfo> CreateBitmap(const Picture& picture) = 0;
 
-    // The stage, never empty, is to fill so many pixels.
+    // The stage, never empty, is to fill `width` by `height` pixels.
     virtual void BeginFrame(const Rgba& background, int width, int height, const Bounds& stage) = 0;
 
     virtual void SetMatrix(const Matrix& shapeToStage) = 0;

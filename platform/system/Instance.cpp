@@ -26,7 +26,7 @@ struct Notice {
     int64_t lParam = 0;
 };
 
-// Addresses of sockets are short, folders may be long: the way leads over the open folder.
+// A socket's address must be short, but a folder's path may be long, so the address goes through the open folder.
 sockaddr_un AddressIn(int folder, const std::string& name) {
     sockaddr_un address{};
     address.sun_family = AF_UNIX;
@@ -43,7 +43,7 @@ Instance::Instance(const std::string& folderPath, const std::string& name) : nam
     folder = open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder < 0) return;
     lock = openat(folder, name.c_str(), O_RDWR | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0600);
-    // Where nothing may be written, anything that can be read serves, at last the folder itself.
+    // Where nothing can be written, the lock is taken on a file that can be read, or else on the folder itself.
     for (const char* readable : {name.c_str(), "."})
         if (lock < 0) lock = openat(folder, readable, O_RDONLY | O_NOFOLLOW | O_CLOEXEC);
     first = flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;

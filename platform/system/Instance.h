@@ -7,7 +7,7 @@ namespace platform {
 
 class Instance {
 public:
-    // Both are found by `name` in `folder`, which is made when missing. The system frees them when the program ends.
+    // Locks the file `name` in `folder`, which is made when missing. The system releases it when the program ends.
     Instance(const std::string& folder, const std::string& name);
     ~Instance();
     Instance(const Instance&) = delete;

@@ -26,7 +26,7 @@ Table& GetTable() {
     return table;
 }
 
-// Gives what was there before.
+// Returns what was there before.
 void* Exchange(const std::string& module, const std::string& name, void* address) {
     Table& table = GetTable();
     std::lock_guard guard(table.lock);

@@ -10,11 +10,11 @@ struct Module;
 Module* LoadModule(const std::string& name);  // null when there is none
 void* GetSymbol(Module* module, const std::string& name);
 
-// Whoever implements a library registers its functions, once, under the library's file name. Do it in a function that
-// the program calls: the linker drops a source file that nobody refers to.
+// An implementation registers its functions, once, under the library's file name. Do it in a function that the program
+// calls: the linker drops a source file that nothing refers to.
 void RegisterSymbol(const std::string& module, const std::string& name, void* address);
 
-// While alive: the module (or one symbol of it) is missing, or stands for another address.
+// While this exists, the module (or one symbol of it) is missing, or the symbol has another address.
 class ReplacedSymbol {
 public:
     ReplacedSymbol(const std::string& module, const std::string& name, void* address);  // null: missing

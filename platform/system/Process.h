@@ -3,20 +3,20 @@
 #include <string>
 #include <vector>
 
-// What the running program can find out about itself, and settle for itself.
+// What the running program can find out about itself, and set for itself.
 namespace platform {
 
 std::vector<std::string> Arguments();  // the program's name first
-std::string CommandLine();             // the same joined by blanks; those that hold one stand in quotes
+std::string CommandLine();             // the same joined by blanks; arguments that contain one are quoted
 std::string SystemName();              // the kernel's name and version
 std::string DisplayDriver();           // with SDL's version
 std::string SoundDriver();
 
-// The variables that start with a value of their own, of the program first and then of its libraries.
+// The memory of initialised variables: the program's first, then its libraries'.
 std::vector<std::span<char>> InitializedData();
 
-// For a program whose pictures come and go: what it frees goes back to the system, and no thread keeps a store of its
-// own. To be called before there are threads.
+// For a program whose pictures come and go: large blocks that it frees go back to the system, and threads that start
+// later get no heap of their own.
 void KeepMemorySmall();
 
 }

@@ -20,7 +20,7 @@ public:
     Socket& operator=(const Socket&) = delete;
 
     bool IsOpen() const { return handle >= 0; }
-    bool Connect(uint32_t host, uint16_t port);  // it stands once the socket is ready for writing
+    bool Connect(uint32_t host, uint16_t port);  // connected once the socket is ready for writing
     State Wait(Direction direction, int milliseconds);
     size_t Send(std::string_view bytes);  // how many were taken; 0 on failure
     std::string Receive(size_t most);     // nothing at the end and on failure

@@ -15,7 +15,7 @@ constexpr wchar_t PageGap[32] = {0x20AC, 0x0081, 0x201A, 0x0192, 0x201E, 0x2026,
                                  0x2013, 0x2014, 0x02DC, 0x2122, 0x0161, 0x203A, 0x0153, 0x009D, 0x017E, 0x0178};
 
 struct Utf8Form {
-    uint8_t mask, lead;  // which first bytes
+    uint8_t mask, lead;  // how to recognise the first byte
     int more;            // bytes that follow
     wchar_t least;       // smaller characters have a shorter form
 };
@@ -24,7 +24,7 @@ constexpr Utf8Form Forms[] = {
 
 constexpr bool IsCharacter(wchar_t code) { return code >= 0 && code <= 0x10FFFF && (code < 0xD800 || code > 0xDFFF); }
 
-// Reads the character at `position` and goes on behind it; false when the bytes there are none.
+// Reads the character at `position` and moves past it; false when the bytes there are not a character.
 bool DecodeCharacter(const std::string& text, size_t& position, wchar_t& code) {
     uint8_t first = uint8_t(text[position++]);
     for (const Utf8Form& form : Forms) {

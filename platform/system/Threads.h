@@ -5,7 +5,7 @@
 
 namespace platform {
 
-// The thread runs on by itself. False when the system refuses it.
+// Starts a detached thread; false when the system refuses.
 bool StartThread(const std::string& name, std::function<void()> body);
 void RefuseThreads(bool refuse);  // for tests: what happens when no thread can start
 uint64_t CurrentThread();

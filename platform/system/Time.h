@@ -13,7 +13,7 @@ void Sleep(double milliseconds);  // on the main thread it also shows changed pi
 std::time_t SecondsSince1970();
 std::tm LocalTime();
 
-// What waits on the main thread does in between; the window layer sets it.
+// What Sleep does in between on the main thread; the window layer sets it.
 void SetIdleWork(std::function<void()> work);
 
 // A clock that moves only when told to or when the main thread sleeps; other threads sleep in real time.

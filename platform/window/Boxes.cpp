@@ -33,7 +33,7 @@ std::vector<SDL_MessageBoxButtonData> ButtonsOf(unsigned flags) {
     return {{enter | escape, AnswerOk, "OK"}};
 }
 
-// SDL lets a process of its own show the box and waits for that, deaf to SIGTERM.
+// SDL shows the box from another process and waits for that, deaf to SIGTERM.
 volatile std::sig_atomic_t isAskedToEnd = 0;
 
 void EndBox(int) {
@@ -64,7 +64,7 @@ void DropGatheredInput() {
     SDL_FlushEvents(SDL_KEYDOWN, SDL_MOUSEWHEEL);
 }
 
-// SDL starts it, and reports success also when there is none.
+// SDL starts the opener, and reports success even when there is none.
 bool HasOpener() {
     const char* path = std::getenv("PATH");
     std::istringstream folders(path ? path : "/bin:/usr/bin");

@@ -17,10 +17,10 @@ enum BoxFlags : unsigned {
 };
 enum BoxAnswer { AnswerOk = 1, AnswerCancel = 2, AnswerRetry = 4, AnswerYes = 6, AnswerNo = 7 };
 
-// Without a display the text goes to the error output and the first button is taken at once. Keys and clicks
-// that the game's window got meanwhile are dropped. SIGTERM takes the last button, and then ends the program.
+// Without a display the text goes to the error output and the first button is chosen at once. Keys and clicks
+// that the game's window got meanwhile are dropped. SIGTERM chooses the last button, and then ends the program.
 int MessageBox(Window* owner, const std::string& text, const std::string& caption, unsigned flags);
-// Answers boxes in tests; an empty function takes it back.
+// For tests: answers the boxes, until an empty function is set.
 void AnswerBoxes(std::function<int(const std::string& text, const std::string& caption, unsigned flags)> answer);
 
 std::string ClipboardText();

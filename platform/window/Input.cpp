@@ -100,7 +100,7 @@ int ToKeyCode(const SDL_Keysym& key) {
 // The character that a key types by itself, where text input reports none.
 int ControlCharacter(int code, unsigned modifiers) {
     if (modifiers & KMOD_ALT) return 0;
-    if (code == KeyTab) return code;  // widgets tell Ctrl+Tab by the key held
+    if (code == KeyTab) return code;  // widgets recognise Ctrl+Tab by the key held
     if (modifiers & KMOD_CTRL) return code >= 'A' && code <= 'Z' ? code - 'A' + 1 : 0;
     return code == KeyBackspace || code == KeyReturn || code == KeyEscape ? code : 0;
 }
@@ -124,7 +124,7 @@ void TranslateKey(Window* window, const SDL_KeyboardEvent& event) {
 }
 
 void TranslateText(Window* window, const SDL_TextInputEvent& event) {
-    if (typingModifiers & KMOD_LALT && !(typingModifiers & (KMOD_RALT | KMOD_CTRL))) return;  // a shortcut, no text
+    if (typingModifiers & KMOD_LALT && !(typingModifiers & (KMOD_RALT | KMOD_CTRL))) return;  // a shortcut, not text
     for (unsigned char character : WideToCodePage(Utf8ToWide(event.text))) PostMessage({window, WM_CHAR, character, 0});
 }
 
@@ -201,7 +201,7 @@ Window* WindowOf(const SDL_Event& event) {
     switch (event.type) {
     case SDL_WINDOWEVENT: return FindNative(event.window.windowID);
     case SDL_KEYDOWN: return FindNative(event.key.windowID);
-    case SDL_KEYUP: return FrontWindow();  // a key held while the window was exchanged is released for the new one
+    case SDL_KEYUP: return FrontWindow();  // a key held while the window was replaced is released for the new one
     case SDL_TEXTINPUT: return FindNative(event.text.windowID);
     case SDL_MOUSEMOTION: return FindNative(event.motion.windowID);
     case SDL_MOUSEBUTTONDOWN:

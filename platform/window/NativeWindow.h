@@ -6,7 +6,7 @@
 struct SDL_Window;
 union SDL_Event;
 
-// What the sources of the window layer share; nobody else includes it.
+// The inside of the window layer, for its own sources and a few others in platform/.
 namespace platform {
 
 class Window {
@@ -23,7 +23,7 @@ public:
     Place wanted;                  // where the whole window was meant to be when it was made
     void* userData = nullptr;
     bool shown = false;
-    bool placed = false;  // there, with the frame that the desktop gave it
+    bool placed = false;  // has been put there, with the frame that the desktop gave it
     bool minimized = false;
     std::vector<Timer> timers;
 };
@@ -35,28 +35,28 @@ bool IsAlive(const Window* window);
 Window* FindNative(unsigned nativeId);
 std::vector<Window*> TopLevelWindows();
 Window* FrontWindow();                 // the one that shows the game
-void SetActiveWindow(Window* window);  // tells the windows concerned
+void SetActiveWindow(Window* window);  // notifies the window concerned
 void SetPictureSize(Window* window, int width, int height);
 Box PictureArea(const Window& window);  // where the picture lies inside the real window, which may be larger
-// Desktops tell how wide their frames are once a window is on the screen. Only then can it go where it was meant to be;
-// one that is put where it was the last time would else wander a little at every start.
+// Desktops report how wide their frames are only once a window is on the screen. Only then can it go where it was meant
+// to be; otherwise a window that is put back in its last place would wander a little at every start.
 void PlaceWithFrame(Window* window);
 void NoteMoved(Window* window, int x, int y);
-// On X11 the window manager brings a window back from wherever it is, and events tell of it: SDL would wait until the
-// window is seen, on another workspace for ever. False elsewhere.
+// On X11 the window manager brings a window back from wherever it is, and events report it. SDL would wait until the
+// window is visible, which on another workspace may take for ever. False without X11.
 bool RequestActivation(const Window& window);
 
 // Messages.
 void ForgetMessages(const Window* window);
-Window* WindowOf(const SDL_Event& event);                     // null for news that concern none, or one that is gone
+Window* WindowOf(const SDL_Event& event);                     // null for events of no window, or of one that is gone
 void TranslateEvent(Window* window, const SDL_Event& event);  // into messages
 int KeyOf(const SDL_Event& event);                            // of a key event; 0 for a key without a name
-void NotePointerAgain(const Window& window);                  // it rests, but the picture under it has another size
-void ReadNotices();                                           // those of other copies of the program, into messages
+void NotePointerAgain(const Window& window);                  // when the picture under it has changed size
+void ReadNotices();                                           // turns notices of other copies into messages
 
-// When a window goes, SDL reports all keys as released. For Alt and Enter, which make it go, that is passed on only
-// once it is true.
-bool IsSwitchKeyHeld(int key);  // on the keyboard itself; false for all other keys, and where nobody knows
+// When a window closes, SDL reports all keys as released. For Alt and Enter, which together replace the window, that is
+// passed on only once it is true.
+bool IsSwitchKeyHeld(int key);  // on the keyboard itself; false for all other keys, and where it is not known
 void CheckLateKeyUps();         // before events are read, for the last repeats of such a key may still be among them
 void PostLateKeyUps();
 

@@ -24,7 +24,7 @@ std::recursive_mutex windowsLock;  // other threads ask for client boxes
 std::vector<std::unique_ptr<Window>> windows;
 std::map<std::string, WindowClass> classes;
 Window* activeWindow = nullptr;
-std::optional<Place> home;  // the middle of the window where it last lay
+std::optional<Place> home;  // the middle of the window in its last place
 ScreenSaver screenSaver;
 
 // What the desktop puts around a window; measured once one is shown.
@@ -81,7 +81,7 @@ SDL_Window* MakeNative(const Window& window, const std::string& title) {
     const auto make = [&](unsigned kind) {
         return SDL_CreateWindow(title.c_str(), client.x, client.y, client.width, client.height, flags | kind);
     };
-    // What scales the picture wants such a window, and would else exchange this one before the player's eyes.
+    // The renderer that scales the picture needs an OpenGL window, and would otherwise replace this one in plain sight.
     SDL_Window* native = IsFullScreen(window) ? make(SDL_WINDOW_OPENGL) : nullptr;
     if (!native) native = make(0);
     if (!native) {
@@ -98,8 +98,8 @@ bool TellOfNoDisplay(const std::string& why) {
     return false;
 }
 
-// On SIGTERM, SDL ends the program in order. A terminal that is closed says it in another way, and takes along the
-// pipes to which the program writes.
+// On SIGTERM, SDL ends the program in an orderly way. A terminal that is closed sends another signal, and takes with it
+// the pipes to which the program writes.
 void HearClosedTerminal() {
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     std::signal(SIGPIPE, [](int) {});
@@ -282,7 +282,7 @@ Box PictureArea(const Window& window) {
     if (!window.native || picture.width <= 0 || picture.height <= 0) return area;
     int width = 0, height = 0;
     SDL_GetWindowSize(window.native, &width, &height);
-    // On a wider screen the picture has its own bars, or was meant to do without.
+    // On a wider screen the picture still fills the width: it has its own bars, or is meant to have none.
     area.width =
         IsFullScreen(window) ? width : int(std::min<int64_t>(width, int64_t(height) * picture.width / picture.height));
     area.height = int(std::min<int64_t>(height, int64_t(width) * picture.height / picture.width));

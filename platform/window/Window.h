@@ -4,7 +4,7 @@
 
 #include "platform/window/Message.h"
 
-// Windows and their messages. Main thread only, but for PointerPosition, ClientBox and PostMessage.
+// Windows and their messages. Main thread only, except for PointerPosition, ClientBox and PostMessage.
 namespace platform {
 
 struct Box {
@@ -36,7 +36,7 @@ enum WindowStyle : unsigned {
     Invisible = 32
 };
 
-// Creation and destruction tell the procedure inside the call. `client` is where the drawable part goes.
+// Both call the window's procedure before they return. `client` is where the drawable part goes.
 Window* CreateWindow(const std::string& className, const std::string& title, unsigned style, const Box& client);
 void DestroyWindow(Window* window);
 
@@ -64,7 +64,7 @@ void ReleaseMouse();
 // Messages.
 bool TakeMessage(Message& message);         // removes the oldest one; never waits
 intptr_t Dispatch(const Message& message);  // to the window's procedure
-void PostMessage(const Message& message);   // from any thread, without a window to all; tests drive the program with it
+void PostMessage(const Message& message);   // from any thread; without a window, to all; tests drive the game with it
 intptr_t DefaultProcedure(Window* window, unsigned id, uintptr_t wParam, intptr_t lParam);
 unsigned RegisterMessage(const std::string& name);  // the same number in every process
 
@@ -72,8 +72,8 @@ unsigned RegisterMessage(const std::string& name);  // the same number in every 
 struct DisplayMode {
     int width = 0, height = 0, bits = 32, refreshRate = 60;
 };
-void ChooseMonitor(const Place& place);  // the one there; a window that is moved chooses its own
-Box WorkArea();                          // of that monitor, as all that follows
+void ChooseMonitor(const Place& place);  // the one at `place`; a window that is moved chooses its own
+Box WorkArea();                          // of that monitor, like everything below
 Box Desktop();
 bool GetDisplayMode(int number, DisplayMode& mode);  // false past the last
 
@@ -86,7 +86,7 @@ struct ScreenSaver {
 ScreenSaver GetScreenSaver();
 void SetScreenSaver(const ScreenSaver& screenSaver);
 
-// Pointer, safe to read from any thread; in mode pixels while in full screen.
+// The pointer, safe to read from any thread; in full screen, in pixels of the game's picture.
 Place PointerPosition();
 void SetPointerPosition(const Place& screen);
 uint32_t LastInputTime();

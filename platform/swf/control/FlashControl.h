@@ -38,13 +38,13 @@ public:
     virtual void StopPlay() = 0;
     virtual void Rewind() = 0;
     virtual void GotoFrame(int frame) = 0;
-    virtual void Advance(float seconds) = 0;  // commands arrive from here
+    virtual void Advance(float seconds) = 0;  // passes on the film's commands
 
     virtual bool IsPlaying() const = 0;
     virtual int CurrentFrame() const = 0;  // -1 without a film
     virtual std::string GetVariable(const std::string& name) const = 0;
 
-    // Lays the film, without its background, over pixels of its own size (0xAARRGGBB); `part` counts from their corner.
+    // Draws `part` of the film, without its background, over a picture as large as the control (0xAARRGGBB).
     virtual void Draw(uint32_t* pixels, const Box& part) = 0;
 
     virtual void OnMouse(Mouse event, int x, int y) = 0;
@@ -54,7 +54,7 @@ public:
 // The type of the module's function "CreateControl". Site and events must outlive the control.
 using CreateFlashControl = std::unique_ptr<FlashControl>(FlashSite& site, FlashEvents& events);
 
-// Makes the module known, once. Whoever binds it calls this before main(), so that tests can replace it later.
+// Registers the module, once. Code that binds it calls this before main(), so that tests can replace it later.
 bool OfferFlashControl();
 
 }

@@ -4,10 +4,10 @@
 
 namespace swf {
 
-// Draws a film over plain pixels, which stay as clear as the film leaves them: the background is not painted.
+// Draws a film over plain pixels. Its background is not painted, so they stay clear where the film shows nothing.
 class PixelHandler : public RenderHandler {
 public:
-    void SetTarget(uint32_t* pixels, const platform::Box& part);  // as many as the next frame has
+    void SetTarget(uint32_t* pixels, const platform::Box& part);  // `pixels` cover the whole next frame
     bool smoothing = true;
 
     std::unique_ptr<BitmapInfo> CreateBitmap(const Picture& picture) override;

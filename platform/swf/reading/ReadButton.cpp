@@ -42,7 +42,7 @@ std::vector<Part> ReadParts(BitReader& tag, int version, Allowance& allowance) {
     return parts;
 }
 
-// A part that the next state shows as well stays as it is, so that a sprite runs on.
+// A part that the next state shows as well stays as it is, so that a sprite keeps running.
 void PlaceParts(const std::vector<Part>& parts, int state, std::vector<Placing>& placings) {
     enum Change { Leaves = 1, Comes = 2 };
     const auto changeOf = [=](const Part& part) { return part.states << 1 >> state & 3; };

@@ -4,6 +4,6 @@
 
 namespace swf {
 
-Timeline ReadButton(BitReader& tag, int version, Allowance& allowance);  // 1 or 2, from behind its id
+Timeline ReadButton(BitReader& tag, int version, Allowance& allowance);  // version 1 or 2; starts after the id
 
 }

@@ -66,7 +66,7 @@ public:
 
 private:
     void ReadTimeline(BitReader& tags, Timeline& timeline);
-    bool ReadFrameTag(int code, BitReader& tag, Timeline::Frame& frame);  // false when it is none
+    bool ReadFrameTag(int code, BitReader& tag, Timeline::Frame& frame);  // false for any other tag
     void ReadDefinition(int code, BitReader& tag);
 
     void AddShape(BitReader& tag, int version);
@@ -210,7 +210,7 @@ void MovieReader::AddFont(BitReader& tag, int version) {
     if (version == 3) font.height *= cTwipsPerPixel;
     const bool isWide = version > 1 && tag.Word() & cWideOffsets;
     if (version > 1) tag.Take(size_t(tag.Byte()));  // its name
-    // The oldest kind tells its count only by where its first glyph begins.
+    // The oldest kind does not store its count; it follows from where the first glyph begins.
     const int count = version > 1 ? tag.Word() : tag.Rest().empty() ? 0 : BitReader(tag).Word() / 2;
 
     const BitReader table = tag;

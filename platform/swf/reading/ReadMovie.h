@@ -7,7 +7,7 @@ namespace swf {
 
 constexpr size_t cLargestMovie = 128 << 20;  // bytes, packed or not
 
-// Of a damaged file it gives the frames before the damage, which may be none, and says what is wrong.
+// From a damaged file it keeps the frames before the damage, which may be none, and says what is wrong.
 Movie ReadMovie(std::string_view file, RenderHandler& handler);
 
 }

@@ -121,7 +121,7 @@ Picture ReadLossless(BitReader& tag, bool withAlpha, Allowance& allowance) {
 
 Picture ReadCompressed(std::string_view data, std::string_view packedAlpha, Allowance& allowance) {
     if (data.starts_with("\x89PNG")) return ReadPng(data, allowance);
-    if (data.starts_with("\xFF\xD9\xFF\xD8")) data.remove_prefix(4);  // old tools begin with an end
+    if (data.starts_with("\xFF\xD9\xFF\xD8")) data.remove_prefix(4);  // old tools begin with an end marker
     JpegReader reader;
     if (!reader.Read(data, allowance)) throw Broken(cDamaged);
     if (!packedAlpha.empty()) {

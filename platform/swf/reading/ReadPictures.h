@@ -7,10 +7,10 @@ namespace swf {
 
 Picture ReadLossless(BitReader& tag, bool withAlpha, Allowance& allowance);
 
-// A JPEG picture, perhaps after its tables, or a PNG picture. `packedAlpha`, if any, is for the JPEG one.
+// A JPEG picture, perhaps preceded by its tables, or a PNG picture. `packedAlpha`, if any, belongs to a JPEG.
 Picture ReadCompressed(std::string_view data, std::string_view packedAlpha, Allowance& allowance);
 
-// As much of a zlib stream as is sound, up to so many bytes.
+// Unpacks as much of a zlib stream as is intact, up to `most` bytes.
 std::string Unpack(std::string_view packed, size_t most);
 
 }

@@ -30,8 +30,8 @@ std::optional<Action> ReadAction(int code, BitReader fields) {
     }
 }
 
-// Knows which actions of a script are certain to run, and to run on its own timeline. It computes nothing, but for the
-// question that a preloader asks: all has been loaded, so what is there equals what there will be.
+// Knows which actions of a script are certain to run, and to run on its own timeline. It computes nothing except a
+// preloader's comparison: the whole film has been loaded, so the part that is loaded equals the total.
 class ScriptFlow {
 public:
     explicit ScriptFlow(std::string_view script)

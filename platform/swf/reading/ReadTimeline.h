@@ -7,8 +7,8 @@ namespace swf {
 
 Placing ReadPlacing(BitReader& tag, int version);  // 1 to 3
 
-// Adds those that steer their own timeline, and commands to the program. What hangs on a condition, lies in a function
-// or is meant for another clip is passed over.
+// Adds the actions that steer their own timeline, and commands to the program. Whatever depends on a condition, belongs
+// to a function or is meant for another clip is skipped.
 void ReadActions(BitReader& tag, std::vector<Action>& actions, Allowance& allowance);
 
 }

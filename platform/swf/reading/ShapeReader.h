@@ -6,7 +6,7 @@
 
 namespace swf {
 
-// Reads the fills and edges of one shape, from behind its id. Lines are passed over.
+// Reads the fills and edges of one shape, starting after its id. Lines are skipped.
 class ShapeReader {
 public:
     ShapeReader(BitReader& tag, const std::map<int, Bitmap>& bitmaps, Allowance& allowance)

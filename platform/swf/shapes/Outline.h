@@ -34,7 +34,7 @@ struct Outline {
     std::vector<Edge> edges;
 };
 
-// A shape that turns into another one with as many fills and edges.
+// A shape that turns into another one with the same number of fills and edges.
 struct Morph {
     Outline start, end;
 

@@ -41,7 +41,7 @@ std::vector<Stretch> FindStretches(float least, float most, int pixels, bool rep
 
 using Polygon = std::vector<Point>;
 
-// What of a convex polygon has no negative distance.
+// The part of a convex polygon where the distance is not negative.
 template <class Distance> Polygon Clipped(const Polygon& polygon, Distance distance) {
     Polygon kept;
     for (size_t i = 0; i < polygon.size(); ++i) {
@@ -61,7 +61,7 @@ Strip ToStrip(const Polygon& polygon) {
     return strip;
 }
 
-// What of the strips lies in a stretch of the pattern's x or y.
+// The parts of the strips that are inside a stretch of the pattern's x or y.
 std::vector<Strip> Within(const Stretch& stretch, float Point::*axis, const Matrix& toPattern,
                           const std::vector<Strip>& strips, Allowance& allowance) {
     if (stretch.from == -cEndless && stretch.to == cEndless) return strips;
