@@ -5,7 +5,7 @@
 #include "platform/system/Threads.h"
 #include "platform/window/Boxes.h"
 
-// These tests post messages; what real windows make of keys and clicks is tried in tests/desktop.
+// These tests post messages; what real windows make of keys and clicks is tested in tests/desktop.
 namespace {
 
 using namespace platform;
@@ -19,7 +19,7 @@ protected:
     }
     ~MessagesTest() override { app.widgetManager->RemoveWidget(&widget); }
 
-    // What waits after the message has been dispatched, by number.
+    // Returns how many messages wait once this one has been dispatched.
     size_t Queue(unsigned id, uintptr_t wParam = 0) {
         Dispatch({app.hwnd, id, wParam, 0});
         return app.deferredMessages.size();
@@ -58,7 +58,7 @@ TEST_F(MessagesTest, NothingReachesTheGameUnderABox) {
     app.windowedNow = true;
 }
 
-// The main thread may be waiting for the one that has something to say.
+// The main thread may be waiting for the thread that wants to show a box.
 TEST_F(MessagesTest, BoxesOfOtherThreadsAreShownByTheMainThread) {
     std::string shown;
     AnswerBoxes([&](const std::string& text, const std::string&, unsigned) {

@@ -10,7 +10,7 @@
 #include "platform/system/Time.h"
 #include "tests/TempFolder.h"
 
-// Music that notes what reaches it.
+// Music that records the calls it gets.
 struct TestMusic : Lumo::MusicInterface {
     void SetVolume(double newVolume) override { volume = newVolume; }
     void StopAllMusic() override { ++stops; }
@@ -18,7 +18,7 @@ struct TestMusic : Lumo::MusicInterface {
     int stops = 0;
 };
 
-// An application without sound that notes what it is told. All its files lie below the current folder.
+// An application without sound that records its events. All its files are below the current folder.
 class TestApp : public Lumo::LumoAppBase {
 public:
     TestApp() {
@@ -51,7 +51,7 @@ public:
     std::string events;
 };
 
-// A widget that notes its input.
+// A widget that records its input.
 struct TestWidget : Lumo::Widget {
     using Widget::MouseDown;
     using Widget::MouseUp;
@@ -62,7 +62,7 @@ struct TestWidget : Lumo::Widget {
     std::string heard;
 };
 
-// The application between PreStart and PostLoop, on a clock that only sleeping moves.
+// The application between PreStart and PostLoop, on a clock that moves only when the program sleeps.
 class AppTest : public testing::Test {
 protected:
     AppTest() {
@@ -74,7 +74,7 @@ protected:
     }
     ~AppTest() override { app.PostLoop(); }
 
-    // Applies all messages that wait.
+    // Applies all waiting messages.
     void Settle() {
         app.updateState = 0;
         while (app.updateState == 0) app.UpdateAppStep(nullptr);
@@ -82,7 +82,7 @@ protected:
     void Tell(unsigned id, uintptr_t wParam = 0, intptr_t lParam = 0) {
         platform::PostMessage({app.hwnd, id, wParam, lParam});
     }
-    // Gives the updates that ran.
+    // Returns how many updates ran.
     int Run(uint32_t milliseconds) {
         const int before = app.updateCount;
         const uint32_t start = platform::Milliseconds();

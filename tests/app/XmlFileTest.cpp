@@ -90,7 +90,7 @@ TEST(XmlFile, AVeryLongListIsReadAtOnce) {
     for (int i = 0; i < 100000; ++i) file.AddChild("level").SetIntAttribute("n", i);
     int64_t sum = 0;
     for (XmlNode level = file.GetChild("level"); level.IsValid(); level.Next()) sum += level.GetInt("n");
-    EXPECT_EQ(sum, 4999950000);  // with a walk from the first one each time this takes minutes
+    EXPECT_EQ(sum, 4999950000);  // takes minutes if every step walks from the first one
 }
 
 TEST(XmlFile, WritesWhatItReadsBack) {

@@ -4,8 +4,8 @@
 
 #include "tests/TempFolder.h"
 
-// Everything the reader gives, one character for the type: "<tag name=value", ">tag", "'text", "?target rest",
-// "!comment".
+// Everything that the reader returns, each item marked by a character for its type: "<tag name=value", ">tag", "'text",
+// "?target rest", "!comment".
 static std::string ReadAll(const std::string& text, bool comments = false) {
     TempFolder folder;
     folder.Write("a.xml", text);

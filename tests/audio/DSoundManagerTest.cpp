@@ -116,7 +116,7 @@ TEST_F(DSoundManagerTest, FindsSoundsByNameAndFreeIds) {
     EXPECT_EQ(manager.GetLoadedSoundCount(), 4);
     EXPECT_FALSE(manager.LoadSound(256, "other"));
     SoundInstance* instance = Start(0);
-    manager.ReleaseSound(0);  // what plays goes on
+    manager.ReleaseSound(0);  // what is playing continues
     EXPECT_EQ(Listen().left, 10000);
     EXPECT_TRUE(instance->IsPlaying());
     EXPECT_EQ(manager.GetSoundInstance(0), nullptr);

@@ -7,7 +7,7 @@
 
 class FModTest : public SoundTest {
 protected:
-    // A steady level. The content tells a file's kind, not its name.
+    // A steady level. A file's kind is told by its content, not its name.
     void WriteSample(const std::string& name, int level, int frames, int rate = cRate) {
         std::string samples;
         for (int i = 0; i < frames; ++i) samples += Number(uint32_t(level), 2);

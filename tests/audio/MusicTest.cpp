@@ -38,7 +38,7 @@ TEST_F(MusicTest, PlaysLoopsAndKeepsItsPlace) {
     music.SetSongVolume(1, 1);
     music.ResumeMusic(1);
     EXPECT_EQ(Render(2)[0], 3000);
-    EXPECT_EQ(Listen(900).left, 9990);  // and over the end
+    EXPECT_EQ(Listen(900).left, 9990);  // and on past the end
     EXPECT_TRUE(music.IsPlaying(1));
 
     music.PlayMusic(1, 2 * 500, true);
@@ -249,7 +249,7 @@ TEST_F(MusicChannelsTest, TracksFadeIntoEachOther) {
     Change("left.wav");
     EXPECT_LEVELS(After(1), 5000, 0);
     EXPECT_LEVELS(After(260), 10000, 0);
-    Change("left.wav");  // the same music goes on
+    Change("left.wav");  // the same music continues
     EXPECT_LEVELS(After(1), 10000, 0);
     Change("right.wav");
     EXPECT_LEVELS(After(50), 5000, 6000);
@@ -303,7 +303,7 @@ TEST_F(MusicChannelsTest, DuckingLastsItsTimeEvenAfterDays) {
     EXPECT_LEVELS(After(85), 8000, 0);
 }
 
-// The music of a film, whose level tells its place.
+// The music of a film, whose level shows how far it has played.
 class FilmMusicTest : public MusicChannelsTest {
 protected:
     void Begin(int rate) {

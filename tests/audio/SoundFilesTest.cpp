@@ -94,7 +94,7 @@ TEST_F(SoundFilesTest, DecodedSoundsAreReadFromTheCacheUntilTheFileChanges) {
     folder.Write(cached, content.substr(0, start) + std::string(content.size() - start, '\0'));
     EXPECT_EQ(levelOf(Load("sounds/tone")), 0x5C5C);
 
-    // ... until its source is another one.
+    // ... until its source changes.
     write(2000);
     std::filesystem::last_write_time("sounds/tone.ogg",
                                      std::filesystem::file_time_type::clock::now() + std::chrono::hours(1));
@@ -105,7 +105,7 @@ TEST_F(SoundFilesTest, DecodedSoundsAreReadFromTheCacheUntilTheFileChanges) {
     folder.Write(cached, content.substr(0, content.size() / 2));
     EXPECT_NEAR(levelOf(Load("sounds/tone")), 2000, 300);
 
-    // Cut anywhere, the source is no sound, or a whole one.
+    // A source that is cut short anywhere does no harm.
     const std::string ogg = folder.Read("sounds/tone.ogg");
     for (size_t length = 0; length < ogg.size(); length += 97) {
         folder.Write("cut.ogg", ogg.substr(0, length));

@@ -18,7 +18,7 @@ protected:
     template <class Game = cards::CardGame> Game& Played() {
         return dynamic_cast<Game&>(player->Screen<K7Divination>()->GetGame());
     }
-    // Until the game takes a click, and no tip is up.
+    // Waits until the game takes a click and shows no tip.
     [[nodiscard]] bool AwaitTurn() {
         for (int glance = 0; glance < 300 && ClickThrough(*player); ++glance) {
             if (NextCardClick(Played())) return true;

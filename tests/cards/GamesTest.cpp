@@ -39,7 +39,7 @@ CardList CardsOf(const CardGame& game) {
     return all;
 }
 
-// No card is there twice, and only a game of pairs has lost any: those in pairs.
+// No card appears twice, and only the game of pairs may have lost some, two of one value at a time.
 void ExpectWholeDeck(const CardGame& game) {
     const CardList all = CardsOf(game);
     EXPECT_EQ(std::set(all.begin(), all.end()).size(), all.size());

@@ -1,4 +1,4 @@
-// Feeds any bytes to the readers of the game's files: whatever they hold, nothing may break.
+// Feeds arbitrary bytes to the readers of the game's files: whatever they hold, nothing may break.
 //
 // The first byte of an input picks the reader, the others become the file. A new reader joins by a line in Readers().
 #include <unistd.h>
@@ -122,7 +122,7 @@ BaseApp& GetApp() {
     return *app;
 }
 
-// Demos close it and take its focus away, which the game above could not bear.
+// Demos close their application and take its focus away, which the game above could not bear.
 Lumo::LumoAppBase& GetDemoApp() {
     static Lumo::LumoAppBase* const app = [] {
         Lumo::LumoAppBase* game = gLumoAppBase;
@@ -226,7 +226,7 @@ template <class Kind> void ReadScene(const std::string& path) {
     GetApp();
     const fs::path before = fs::current_path();
     fs::current_path(GetFolder().path);
-    GetFolder().Write("scene_meta.xml", GetFolder().Read("scene.xml"));  // the fuzzer's timer breaks off fs::copy_file
+    GetFolder().Write("scene_meta.xml", GetFolder().Read("scene.xml"));  // the fuzzer's timer interrupts fs::copy_file
     {
         NotingHost host;
         Kind level;

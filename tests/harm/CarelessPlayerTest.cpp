@@ -16,7 +16,7 @@ struct CarelessRun {
 };
 void PrintTo(const CarelessRun& run, std::ostream* out) { *out << run.level << ", seed " << run.seed; }
 
-// The share is every ninth level.
+// Without ORVESSA_HARM, every ninth level gets a short run.
 std::vector<CarelessRun> ListCarelessRuns() {
     std::vector<CarelessRun> runs;
     for (int seed = 1; seed <= GetWideRounds(); ++seed)
@@ -44,7 +44,7 @@ protected:
         }
     }
 
-    // The good moves between take it to the later states of a level. Says how many it made.
+    // Good moves in between lead to the later states of a level. Returns how many careless moves were made.
     int Fumble(Player& player, unsigned seed, int most) {
         constexpr int betweenGoodMoves = 50, mostAstray = 100;
         CarelessHands hands(player, seed);
@@ -63,7 +63,7 @@ protected:
         return moves;
     }
 
-    // Where a play is known it must still win; not so under a question, whose answer is left to chance.
+    // A level that the tests can play must still be winnable, except under a question, whose answer is left to chance.
     void ExpectWayOn(Player& player) {
         const std::string shown = player.App().GetCurrentLevelName();
         if (player.Screen<BaseBoard>() && !player.Find<LayoutDialog>() && ClickThrough(player) &&

@@ -34,7 +34,7 @@ const DamagedFile cOnceHarmful[] = {
     {"pellan2/div_results.xml", cHuge, 1, "FT_ROOM", Visit::HavingCardsRead},
 };
 
-// The share is those, and the own file of every ninth level, each with another damage.
+// Without ORVESSA_HARM, only those and every ninth level's own file are tried, each of the latter with another damage.
 std::vector<DamagedFile> ListDamagedFiles() {
     std::vector<DamagedFile> cases;
     for (int round = 1; round <= GetWideRounds(); ++round)

@@ -34,8 +34,8 @@ static std::string KindOf(const std::filesystem::path& file) {
     return *file.begin() == "fonts" && file.extension() == ".txt" ? "font" : file.extension().string();
 }
 
-// Of what tools make and one reader reads, a few stand for all. The tests' player has no ears for sound files, and the
-// game's own log is no data.
+// Of the files that tools make for a single reader, a few stand for all. Sound files are left out, since the tests'
+// player does not read them, and so is the game's own log, which is not data.
 static std::vector<std::string> ListDataFiles() {
     const std::map<std::string, size_t> few = {{".png", 16}, {".jpg", 2},  {".ps", 4}, {"font", 2},
                                                {".ogg", 0},  {".html", 0}, {"", 0}};
@@ -76,7 +76,7 @@ void RunApart(const std::function<void()>& trial) {
         const rlimit processor{mostProcessorSeconds, mostProcessorSeconds + 1};
         setrlimit(RLIMIT_CPU, &processor);
         alarm(mostSeconds);
-        [&]() noexcept { trial(); }();  // or gtest would catch it, and this process go on with the other tests
+        [&]() noexcept { trial(); }();  // or gtest would catch it, and this process would run the other tests, too
         std::exit(testing::Test::HasFailure());
     }
     int status = 0;

@@ -120,10 +120,10 @@ std::vector<Visit> ListVisits() {
     return visits;
 }
 
-// One to a line.
+// One file to a line.
 std::string WatchFilesOf(const Visit& visit) {
     const SampleGame game;
-    // What is opened through a link is told to the folder that it leads to.
+    // A file that is opened through a link is reported for the folder that the link leads to.
     for (const std::string& file : GetSampleFiles()) game.Write(file, game.Read(file));
     const int watch = inotify_init1(IN_NONBLOCK);
     std::map<int, fs::path> folders;

@@ -5,7 +5,7 @@
 #include "tests/harm/Trials.h"
 #include "tests/player/SampleGame.h"
 
-// A short stay in one level, which expects a way out of it and no win that nobody has played for.
+// A short stay in one level, which expects a way out of it, and no win without a move.
 struct Visit {
     enum Manner {
         Leaving,   // looks around, opens the options, and goes
@@ -26,6 +26,6 @@ struct Visit {
     Outcome Make(const SampleGame& game) const;
 };
 
-// The first, second or later visit that opens a file of the sample game, as seen by making them. None when there are
-// fewer.
+// The first, second or later visit that opens a file of the sample game, found by making the visits. None when there
+// are fewer.
 std::optional<Visit> FindReader(const std::string& file, int number);

@@ -82,7 +82,7 @@ TEST(Turns, PassAfterAPlainLineAndPayForCoins) {
         {{{5, 5}}, DuelRules::Opponent, 1, 3},
         {{{3, 0}}, DuelRules::Player, 1, 3},
         {{{6, 6}}, DuelRules::Player, 5, 3},
-        {{{3, 3}, {3, 3}}, DuelRules::Player, 7, 3},  // the second while the first still flies
+        {{{3, 3}, {3, 3}}, DuelRules::Player, 7, 3},  // the second while the coins of the first are still flying
     };
     DuelRules rules(8, 4);
     for (const Turn& turn : duel) {

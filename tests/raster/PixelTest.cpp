@@ -127,7 +127,7 @@ TEST(RasterPixel, ThresholdsAndEdges) {
         {{16, white, 0, 0, uint32_t(-1)}, RGB565, 0x1234, 0x0000},
         {{24, white, 0, 0, 8 * cTexel}, ARGB8888, 0x12345678, 0x12345678},
         {{25, white, 0, 0, 20 * cTexel}, XRGB888, 0x12345678, 0x12345678},
-        // Packing cuts off.
+        // Packing truncates.
         {{16, 0x00C8641E}, RGB565, 0, 0xCB23},
         {{16, 0x00080408}, RGB565, 0xFFFF, 0x0821},
         {{16, 0x00070307}, RGB565, 0xFFFF, 0x0000},
@@ -146,7 +146,7 @@ TEST(RasterPixel, VertexColoursKeepFractionsAndStayInRange) {
     const Drawing plain{RasterVertexColors}, textured{RasterTextured | RasterVertexColors};
     EXPECT_EQ(DrawPixel(plain, {0xF00000, 0x64FC00, 0x64FC00, 0x64FC00}, ARGB8888, 0xFF000000), 0xFF5E5E5Du);
     EXPECT_EQ(DrawPixel(plain, {0xF00001, 0x64FC00, 0x64FC00, 0x64FC00}, ARGB8888, 0xFF000000), 0xFF646464u);
-    // A value that rounding carried below zero means nothing, not very much.
+    // A value that rounding carried below zero counts as zero, not as a huge one.
     EXPECT_EQ(DrawPixel(plain, {-1, 0xFF0000, 0xFF0000, 0xFF0000}, XRGB888, 0xFF102030), 0xFF102030u);
     EXPECT_EQ(DrawPixel(textured, {0xFF0000, -1, 0xFF0000, 0xFF0000}, XRGB888, 0), 0xFF00FEFEu);
     EXPECT_EQ(DrawPixel(textured, {-1, 0xFF0000, 0xFF0000, 0xFF0000}, XRGB888, 0xFFFFFFFF), 0xFFFEFEFEu);

@@ -1,4 +1,4 @@
-// Which pixels a triangle takes, and that it never leaves its place.
+// Which pixels a triangle covers, and that it never draws outside its clip rectangle.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -14,7 +14,7 @@ namespace {
 
 constexpr uint32_t cUntouched = 0xFF123456;
 
-// A destination with room around it that must stay as it is.
+// A destination that shows which of its pixels were drawn.
 struct Canvas {
     Canvas(int width, int height) : width(width), height(height), pixels(size_t(width) * height, cUntouched) {
         InitSpanRoutineTable();
@@ -135,7 +135,7 @@ TEST(RasterStrip, SkipsCornersThatAreNowhere) {
     }
 }
 
-// A texture that counts how often it is asked for its pixels.
+// A texture of one colour, whose pixels may be missing.
 struct Texture : Lumo::MemoryImage {
     explicit Texture(uint32_t color) : MemoryImage(nullptr) {
         Create(8, 8);

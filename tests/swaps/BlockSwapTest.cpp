@@ -16,7 +16,7 @@ protected:
 
     BlockSwap() { game.Replace("levels.xml", R"(level_after="Ferry Landing")", R"(level_after="ENDING_MOVIE")"); }
 
-    // The first "Swap" of a file counts. The other panes stay where they are, so that these can be reached.
+    // Only the first "Swap" of a file counts. The panes that it leaves out stay in place, so the others can be reached.
     void KeepBlocks(int count) {
         std::string swap = "<Swap select='ps/chapel/chosen.ps'>";
         for (int i = 0; i < count; ++i) swap += StrFormat("<Cell layer='pane_%d_1' inplace='pane_%d_1_lit'/>", i, i);

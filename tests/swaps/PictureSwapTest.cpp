@@ -149,7 +149,7 @@ TEST_F(PictureSwap, LeavesWithoutAWinWhenItsFileMakesNoSense) {
         {"<Grid ", "<Grid <", "loose_panes.xml"},
     };
     for (const Mistake& mistake : mistakes) {
-        game.Write(cFile, text = "\n" + text);  // the same problem on the same line is told only once
+        game.Write(cFile, text = "\n" + text);  // the same problem on the same line is reported only once
         game.Replace(cFile, mistake.text, mistake.by);
         player.reset();
         player = std::make_unique<Player>(game, Sitting{.level = "Loose Panes"});

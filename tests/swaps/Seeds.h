@@ -3,13 +3,13 @@
 
 #include <cstdlib>
 
-// ORVESSA_SEEDS=100 plays that many games in place of a few.
+// ORVESSA_SEEDS=100 plays that many games instead of a few.
 inline auto Seeds() {
     const char* wanted = std::getenv("ORVESSA_SEEDS");
     return testing::Range(1u, 1 + (wanted ? unsigned(std::atoi(wanted)) : 3));
 }
 
-// A mistake in a level file: what stood there, what stands there now, and what must be told.
+// A mistake in a level file: the good text, what replaces it, and what must be reported.
 struct Mistake {
     const char *text, *by, *told;
 };

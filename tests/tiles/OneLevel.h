@@ -27,7 +27,7 @@ protected:
     void ReplaceAll(const std::string& file, const std::string& pattern, const std::string& by) {
         game.Write(file, std::regex_replace(game.Read(file), std::regex(pattern), by));
     }
-    // All numbers of the file become one that nobody meant.
+    // Replaces every number in the file with a nonsensical one.
     void ExpectToSurviveWildNumbers(const std::string& file, const std::function<void()>& play) {
         const std::string intact = game.Read(file);
         for (const char* number : {"0", "-1", "2000000000"}) {
@@ -52,7 +52,7 @@ protected:
     PlayerProfile& Profile() { return player->App().Profiles->GetCurrent(); }
     bool IsCompleted() { return Profile().IsLevelCompleted(level); }
 
-    // ORVESSA_SEEDS=100 plays that many games in place of a few.
+    // ORVESSA_SEEDS=100 plays that many games instead of a few.
     static unsigned CountSeeds() {
         const char* wanted = std::getenv("ORVESSA_SEEDS");
         return wanted ? unsigned(std::atoi(wanted)) : 3;

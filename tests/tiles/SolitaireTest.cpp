@@ -13,7 +13,7 @@ protected:
 
     Solitaire() : OneLevel("Patience") {}
 
-    // The deal begins with three of a value.
+    // The deal begins with three of a kind.
     void Rig(const std::string& layout) {
         game.Replace(cLevel, "<win/>", "<loss/>");
         game.Write(cLayout, layout);

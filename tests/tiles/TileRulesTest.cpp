@@ -12,7 +12,7 @@ namespace {
 
 using testing::HasSubstr;
 
-// Rows are parted by "/", layers by "|".
+// Rows are separated by "/", layers by "|".
 std::string FieldXml(const std::string& heap, const std::string& attributes = "cx='20' cy='16' w='1024' h='768'") {
     std::string xml = "<Field " + attributes + "><Layer><Row line='";
     for (char sign : heap)
@@ -23,7 +23,7 @@ std::string FieldXml(const std::string& heap, const std::string& attributes = "c
 class TileRules : public testing::Test {
 protected:
     majong::Field ReadXml(const std::string& field) {
-        const std::string name = "field" + std::to_string(++files) + ".xml";  // a fault is told once for each file
+        const std::string name = "field" + std::to_string(++files) + ".xml";  // a fault is reported only once per file
         folder.Write(name, "<Items x='60' y='80' dx='-4' dy='-6'/>" + field);
         XmlFile file((folder.path / name).string());
         return majong::FieldReader(file.GetChild("Items"), 13).Read(file.GetChild("Field"));
@@ -126,7 +126,7 @@ TEST_F(TileRules, ChanceGivesKindsInPairsAndKeepsTheFixedOnes) {
     majong::AssignRandomKinds(field, 3);
     EXPECT_EQ(CountKinds(field), (std::map<int, int>{{0, 4}, {1, 2}, {2, 2}}));
 
-    // No order fills the place between two fixed tiles without a trap.
+    // No order fills the places between two fixed tiles without trapping one.
     field = Read("9.*.*.9");
     majong::AssignRandomKinds(field, 1);
     EXPECT_EQ(CountKinds(field), (std::map<int, int>{{0, 2}, {9, 2}}));
@@ -147,7 +147,7 @@ TEST_F(TileRules, ARowIsFilledFromWithinOutwards) {
         majong::Field field = Read("*.*.*.*.*.*");
         majong::AssignRandomKinds(field, 3);
         std::string row = List(field, [](const majong::Item& item) { return char('0' + item.kind); });
-        // The last pair came to lie at both ends, or side by side at one.
+        // The pair laid last is at both ends, or side by side at one.
         EXPECT_TRUE(row[0] == row[5] || row[0] == row[1] || row[4] == row[5]) << row;
     }
 }

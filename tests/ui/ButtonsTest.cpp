@@ -75,7 +75,7 @@ TEST_F(ButtonsTest, ClicksWhenReleasedOverItself) {
     }
 }
 
-// A listener may take the button away while it is told.
+// A listener may remove the button while it is being notified.
 TEST_F(ButtonsTest, MayGoWhileItIsClicked) {
     class Remover : public ButtonListener {
     public:

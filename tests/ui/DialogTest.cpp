@@ -81,7 +81,7 @@ TEST_F(DialogTest, TellsTheApplicationItsAnswer) {
     EXPECT_EQ(manager.GetWidgetAt(80, 95), &below);
 }
 
-// A player's answer ends the wait; so does whoever takes the dialog away.
+// A player's answer ends the wait; so does removing the dialog.
 TEST_F(DialogTest, WaitsForAnAnswer) {
     class Player : public Widget {
     public:

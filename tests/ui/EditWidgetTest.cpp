@@ -22,7 +22,7 @@ constexpr int ctrlC = 3, ctrlV = 22, ctrlX = 24, ctrlZ = 26;
 
 }
 
-// A field of 108 by 20: ten characters are seen.
+// A field of 108 by 20: ten characters are visible.
 class EditWidgetTest : public UiTest {
 protected:
     EditWidgetTest() {

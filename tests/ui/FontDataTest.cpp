@@ -6,7 +6,7 @@ using namespace Lumo;
 
 class FontDataTest : public FontTest {
 protected:
-    // What the player is told, one line for each box.
+    // The errors that the player sees, one line for each box.
     std::string ErrorsOf(const std::string& descriptor) {
         Load(descriptor);
         std::string errors;

@@ -98,7 +98,7 @@ TEST_F(ImageFontTest, ScalesItsPictures) {
     const std::string drawn = Drawn("A", font.Get(), 0, 8, 10, 9);
     EXPECT_EQ(drawn.substr(4 * 11, 11), "..######..\n");
     EXPECT_EQ(drawn.substr(8 * 11, 11), "..........\n");
-    font->SetScale(1e9);  // no such picture can be made
+    font->SetScale(1e9);  // no picture can be that large
     EXPECT_EQ(Drawn("A", font.Get(), 0, 8, 4, 1), "....\n");
 }
 

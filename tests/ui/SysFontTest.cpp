@@ -62,7 +62,7 @@ TEST_F(SysFontTest, ShadowAndSimulatedBoldAreNotCopied) {
 }
 
 TEST_F(SysFontTest, MeasuresEveryFaceAndSize) {
-    SysFont listing("Courier New", 10);  // wherever that is missing, another face with columns
+    SysFont listing("Courier New", 10);  // where that is missing, another monospaced face
     EXPECT_EQ(listing.StringWidth(L"iiii"), listing.StringWidth(L"WWWW"));
     SysFont small("no such face", 10), large("no such face", 20), bold("no such face", 20, true);
     const std::wstring text = L"Quillan";

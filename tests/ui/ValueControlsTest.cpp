@@ -66,7 +66,7 @@ TEST_F(ValueControlsTest, ScrollbarScrolls) {
         {[&] { Click(105, 5); }, "at0 "},
         {[&] { bar.SetValue(99); }, "at15 at15 "},
         {[&] { EXPECT_TRUE(bar.AtBottom()); }, ""},
-        // The thumb, at 85, drawn up by 50 of the 75 pixels that it can move, and past the end.
+        // The thumb, at 85, is dragged up by 50 of the 75 pixels that it can move, and then past the end.
         {[&] { manager.MouseDown(105, 90, 1), manager.MouseMove(105, 40); }, "at5 "},
         {[&] { manager.MouseMove(105, -50); }, "at0 at0 "},
         {[&] { manager.MouseUp(105, -50, 1); }, ""},

@@ -103,7 +103,7 @@ TEST_F(WidgetManagerTest, MouseReachesTheWidgetThatTookThePress) {
         {[&] { button.SetDisabled(false); }, "B:enter B:move(5,5) "},
         {[&] { manager.MouseExit(); }, "B:leave "},
         {[&] { button.SetDisabled(true), button.SetDisabled(false); }, ""},
-        // What is pressed onto nothing belongs to nobody.
+        // A press outside all widgets belongs to none of them.
         {[&] { manager.MouseDown(200, 200, 1), manager.MouseMove(35, 35); }, "B:enter B:move(5,5) "},
         {[&] { manager.MouseDown(35, 35, -1); }, "B:focus B:down(5,5)R1 "},
         {[&] { manager.MouseUp(35, 35, 1); }, ""},
@@ -124,7 +124,7 @@ TEST_F(WidgetManagerTest, HoverFollowsTheTree) {
     EXPECT_EQ(Take(), "B:leave P:enter P:move(25,25) ");
     panel.SetVisible(false);
     EXPECT_EQ(Take(), "P:leave ");
-    // What appears under the mouse when another widget is left is the only one entered.
+    // When leaving a widget makes another appear under the mouse, only that one is entered.
     panel.SetVisible(true);
     manager.MouseMove(105, 5);
     Probe tip("T", log);
@@ -138,7 +138,7 @@ TEST_F(WidgetManagerTest, HoverFollowsTheTree) {
     manager.RemoveWidget(&tip);
     panel.SetVisible(false);
     Take();
-    // What takes itself away when it is entered is not entered further.
+    // When a widget removes itself on being entered, its children are not entered.
     panel.onEnter = [&] { manager.RemoveWidget(&panel); };
     panel.SetVisible(true);
     EXPECT_EQ(Take(), "P:enter P:leave ");
@@ -183,7 +183,7 @@ TEST_F(WidgetManagerTest, WhoeverLosesTheFocusMayPassItOn) {
     manager.SetFocus(&panel);
     EXPECT_EQ(Take(), "B:blur O:focus ");
     EXPECT_EQ(manager.focus, &other);
-    // But nobody keeps it by leaving the tree.
+    // But no widget can keep the focus when it leaves the tree.
     other.onBlur = [&] { manager.SetFocus(&other); };
     manager.RemoveWidget(&other);
     EXPECT_EQ(manager.focus, nullptr);
@@ -206,7 +206,7 @@ TEST_F(WidgetManagerTest, ModalWidgetShutsOutWhatLiesBelow) {
     manager.UpdateFrame();
     EXPECT_EQ(button.updateCount, updates + 1);
 
-    // One that was removed without being popped goes with the next one.
+    // A modal widget that was removed without being popped is popped together with the next one.
     manager.RemoveWidget(&dialog);
     Probe second("S", log);
     manager.AddWidget(&second);

@@ -201,7 +201,7 @@ TEST_F(WidgetTreeTest, PictureDrawnPiecewiseEqualsTheWholeOne) {
         manager.DrawAllChildren(graphics);
         ASSERT_TRUE(std::equal(whole->GetBits(), whole->GetBits() + 200 * 150, screen->GetBits())) << "step " << step;
     }
-    EXPECT_LT(drawnWidgets, 3000 * 5);  // or everything would be dirty always
+    EXPECT_LT(drawnWidgets, 3000 * 5);  // more would mean that everything is always dirty
 }
 
 TEST_F(WidgetTreeTest, ReorderingMarksNothing) {

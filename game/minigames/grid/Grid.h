@@ -6,7 +6,7 @@
 #include "framework/display/geometry/Point.h"
 
 // Columns and rows of cells, each of which owns a piece or is empty. Row 0 is on top. A piece has a `Point cell`, which
-// the grid writes when it takes the piece, and which stays when the piece is taken out.
+// the grid sets when the piece is put in, and leaves as it is when the piece is taken out.
 template <class T> class Grid {
 public:
     // A size below 1 gives a grid without cells.
@@ -16,7 +16,7 @@ public:
     bool Contains(Point cell) const { return cell.x >= 0 && cell.x < width && cell.y >= 0 && cell.y < height; }
     T* Get(Point cell) const { return Contains(cell) ? pieces[IndexOf(cell)].get() : nullptr; }
     std::unique_ptr<T> Take(Point cell) { return Contains(cell) ? std::move(pieces[IndexOf(cell)]) : nullptr; }
-    void Set(Point cell, std::unique_ptr<T> piece) {  // a cell of the grid
+    void Set(Point cell, std::unique_ptr<T> piece) {  // the cell must be in the grid
         if (piece) piece->cell = cell;
         pieces[IndexOf(cell)] = std::move(piece);
     }

@@ -1,6 +1,6 @@
 #pragma once
 
-// Hears that two pieces have glided to each other's places. They stay lifted until it calls Finish.
+// Is notified when two pieces have glided to each other's places. They stay lifted until it calls Finish.
 class GridSwapperHandler {
 public:
     virtual void OnSwapFinished() = 0;

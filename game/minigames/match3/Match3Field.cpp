@@ -64,7 +64,7 @@ void Match3Field::StartSwap(const Match3Element& target) {
     selection.Clear();
 }
 
-// Answers.
+// Responses to the handler's calls.
 
 void Match3Field::Remove(Match3Element& matched) {
     selection.Forget(matched);

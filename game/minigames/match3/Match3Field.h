@@ -9,18 +9,18 @@ namespace GameMatch3 {
 // What all match-three boards play on: a filled grid, and the parts that swap, remove, drop and throw its elements.
 class Match3Field {
 public:
-    // `startWeight` is the attribute by which the first elements are drawn.
+    // `startWeight` is the attribute that weights the random choice of the first elements.
     Match3Field(XmlFile& file, const std::string& startWeight, std::unique_ptr<Match3Remover> remover, Point screenSize,
                 AbstractSoundSystem& sounds, Match3Handler& handler);
-    bool CheckPlayable(XmlFile& file) const;  // tells what is wrong
+    bool CheckPlayable(XmlFile& file) const;  // reports what is wrong
 
     // The player's hand.
     Match3Element* ElementAt(Point point) const { return grid.Get(cells.CellAt(point)); }
     void Select(Match3Element& element);
-    bool CanSwapWith(const Match3Element* target) const;  // the selected element
+    bool CanSwapWith(const Match3Element* target) const;  // whether the selected element can
     void StartSwap(const Match3Element& target);
 
-    // The answers to what the handler hears.
+    // What a board does in response to the handler's calls.
     void Remove(Match3Element& matched);
     void CloseGaps();  // what can fall does, and new elements follow
     void StartShuffle();

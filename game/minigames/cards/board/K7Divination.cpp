@@ -31,7 +31,7 @@ constexpr struct {
     {"fairway", MakeGame<cards::FairwaySolitaire>},
 };
 
-// An element with a "path" stands for its namesake in that file.
+// An element with a "path" is replaced by the element called `name` in that file.
 XmlNode FollowPath(const XmlNode& element, const std::string& name, XmlFile& file) {
     if (!element.HasAttribute("path")) return element;
     file.Load(element.GetString("path"));
@@ -126,7 +126,7 @@ void K7Divination::MouseDown(int mouseX, int mouseY, int clickCode) {
     K7TrickBoard::MouseDown(mouseX, mouseY, clickCode);
 }
 
-// The menu would lead away from under the reading.
+// The menu would let the player leave while the reading is open.
 void K7Divination::ShowGameMenu() {
     if (!app.GetDialog(K7DivinationResults::cDialogId)) K7TrickBoard::ShowGameMenu();
 }

@@ -67,7 +67,7 @@ std::string Reading::FillIn(const std::string& format, const std::array<int, 3>&
     return text;
 }
 
-// The room for gaps is reckoned for four blocks, however many there are.
+// Space is kept for the gaps between four blocks, however many there are.
 void Reading::LayOut() {
     constexpr int gaps = 3;
     useSmallFont = false;

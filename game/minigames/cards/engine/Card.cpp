@@ -18,7 +18,7 @@ void Card::Lay(Side newSide) {
 
 void Card::Turn(Side newSide) {
     if (newSide == side) return Lay(side);
-    if (roll) return;  // it is on its way
+    if (roll) return;  // already turning
     image = ImageOf(newSide);
     roll = CardTurnRoll{newSide == Face};
 }

@@ -15,7 +15,7 @@ public:
 
     Card(int suit, int value, const Lumo::Ref<Lumo::Image>& faceImage = nullptr,
          const Lumo::Ref<Lumo::Image>& backImage = nullptr);  // face up
-    Card(const Card& other);  // the same card with the same side up, but nowhere and at rest
+    Card(const Card& other);  // with the same side up, but without its place, motion and particles
 
     // Its side.
     void Lay(Side newSide);                         // at once
@@ -24,7 +24,7 @@ public:
     bool IsTurnDone() const { return !roll; }
 
     // Its place.
-    void SetHome(FloatPoint point);  // and goes there
+    void SetHome(FloatPoint point);  // and moves the card there
     FloatPoint GetHome() const { return home; }
     bool HitTest(int x, int y) const;
     bool IsAnimating() const { return !EffectorsFinished() || !IsTurnDone(); }
@@ -34,7 +34,7 @@ public:
 
     const int suit, value;
     CardEffectList effects;
-    bool animated = false;  // AnimatedCards steps and draws it, not its pile
+    bool animated = false;  // stepped and drawn by AnimatedCards, not by its pile
 
 private:
     const Lumo::Ref<Lumo::Image>& ImageOf(Side which) const { return which == Face ? faceImage : backImage; }

@@ -17,14 +17,14 @@ namespace cards {
 // What the divination board asks of a game, and what all games share. By itself it is a game that is over at once.
 class CardGame {
 public:
-    static constexpr int cFinalCards = 4;  // that a divination is about
+    static constexpr int cFinalCards = 4;  // as many as a divination interprets
 
     explicit CardGame(BaseBoard& owner) : owner(owner) {}
     CardGame(const CardGame&) = delete;
     CardGame& operator=(const CardGame&) = delete;
     virtual ~CardGame() = default;
 
-    // In the order of the board's calls. Load tells why a game could not be played to its end, and answers false.
+    // In the order of the board's calls. Load reports why a game could not be played to its end, and returns false.
     virtual bool Load(const XmlNode& /*element*/, ispy::Level& /*scene*/, const CardList& /*deckCards*/) {
         return true;
     }
@@ -36,7 +36,7 @@ public:
     virtual bool IsFinished() const { return true; }
     virtual CardList FinalCards() const { return {}; }
 
-    // The card belongs to the pile at once, and is there half a second later. Without a card nothing happens.
+    // The card belongs to the pile at once, and arrives there half a second later. A null card is ignored.
     void Deal(Card* card, Group& pile, Card::Side side, bool withSound = true);
     void DealOverTable(Card* card, Group& pile, Card::Side side, bool withSound = true);  // above the other piles
 
@@ -48,7 +48,7 @@ public:
 protected:
     void LoadDeckAndEffects(const XmlNode& element, ispy::Level& scene, const CardList& deckCards);
     void AddTrail(Card& card, float delay, float seconds) const;
-    void HoverAgain();  // the cards have changed under a pointer that stands still
+    void HoverAgain();  // for when the cards have changed under a pointer that has not moved
     static void ShowHand(bool hand);
 
     ispy::Layer* deckHolder = nullptr;

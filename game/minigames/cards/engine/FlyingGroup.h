@@ -3,7 +3,7 @@
 
 namespace cards {
 
-// A pile that goes wherever a picture goes, until that has come to rest.
+// A pile that follows a moving picture until the picture comes to rest.
 class FlyingGroup : public Group {
 public:
     void SetLeader(graphic::Graphic& node) {

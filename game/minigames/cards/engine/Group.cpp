@@ -37,7 +37,7 @@ void Group::LayOut() {
     for (Card* card : std::exchange(cards, {})) Group::AddCard(*card);
 }
 
-// All of them at once.
+// The whole pile.
 
 void Group::MoveAllBy(FloatPoint step, float duration, float stagger, float start) {
     for (Card* card : cards | std::views::reverse) {

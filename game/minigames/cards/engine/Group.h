@@ -12,7 +12,7 @@ public:
     virtual ~Group() = default;
     void Load(const XmlNode& element);
 
-    // Its cards. An empty pile answers null.
+    // Its cards. An empty pile returns null.
     bool IsEmpty() const { return cards.empty(); }
     int Size() const { return int(cards.size()); }
     bool IsFull() const { return Size() >= count; }
@@ -21,7 +21,7 @@ public:
     virtual void AddCard(Card& card);
     void LayOut();
 
-    // All of them at once. The top one goes first, and each next one `stagger` seconds later.
+    // The whole pile. The top card sets out first, and each one below it `stagger` seconds later.
     void MoveAllBy(FloatPoint step, float duration, float stagger = 0, float start = 0);
     void Scatter(float stagger, float start = 0);  // they fade on their way up the screen
     void SetDimmed(bool dimmed);
@@ -37,7 +37,7 @@ public:
     FloatPoint position;         // the bottom card's top left corner
     FloatPoint offset;           // from each card to the next
     FloatPoint threshold{1, 1};  // a card that lies closer than this under another is not drawn
-    int count = 0;               // of the cards that are dealt to it
+    int count = 0;               // how many cards are dealt to it
     CardList cards;
 
 private:

@@ -10,7 +10,7 @@ namespace cards {
 class GroupHighlightEffect {
 public:
     void Load(const XmlNode& element);
-    void Highlight(const Group* pile, bool on) const;  // nothing without a pile or a card
+    void Highlight(const Group* pile, bool on) const;  // does nothing without a pile or a card
 
 private:
     std::unique_ptr<ParticlesWrapper> particles;

@@ -45,7 +45,7 @@ void DivinationBoard::LoadButtons(XmlFile& level) {
     if (GetHelp()) GetHelp()->skipButton->PlaceAt(skip.x, skip.y);
 }
 
-// Not before: the room may be built while the level that opens a place is still being played.
+// Not in the constructor: the room may be built while the level that opens a place is still being played.
 void DivinationBoard::OnAttached(Lumo::WidgetManager* newManager) {
     BaseBoard::OnAttached(newManager);
     room->ReadLocks(app.Profiles->GetCurrent());

@@ -9,7 +9,7 @@ class EffectTemplates {
 public:
     explicit EffectTemplates(const XmlNode& element);
 
-    // Placed from the screen's middle. A number without an effect is told, and gives an effect without particles.
+    // Placed relative to the screen's centre. A number without an effect is reported, and yields an empty effect.
     std::unique_ptr<ParticlesWrapper> Make(const XmlNode& element, const char* attribute) const;
     void AddRealEffects(const XmlNode& list, ParticlesWrapperVector& effects) const;
 

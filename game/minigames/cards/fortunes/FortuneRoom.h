@@ -23,7 +23,7 @@ public:
     bool IsLocked(FortunePlace place) const { return locks[size_t(place)].locked; }
     Rect GetRect(FortunePlace place) const { return locks[size_t(place)].rect; }
 
-    std::optional<FortunePlace> HitLock(int x, int y) const;  // beside all places, the hovered one
+    std::optional<FortunePlace> HitLock(int x, int y) const;  // outside all places, the hovered one
     void MouseMove(int x, int y);
 
     void Update(float seconds);

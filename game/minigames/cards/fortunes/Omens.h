@@ -20,7 +20,7 @@ public:
 
     Omens(XmlFile& level, const Texts& textTable);
 
-    Fortune Choose(FortunePlace place) const;  // by chance; what the file lacks is left out
+    Fortune Choose(FortunePlace place) const;  // at random; what the file lacks is left out
 
 private:
     struct StarSet {
@@ -38,5 +38,5 @@ private:
     Picture sphere;
 };
 
-// More than five minutes must lie between two fortunes. Both are minutes of the day: an earlier one means a new day.
+// More than five minutes must pass between two fortunes. Both are minutes of the day; `now` < `last` means a new day.
 constexpr bool IsFortuneAllowed(int now, int last) { return now < last || now - 5 > last; }

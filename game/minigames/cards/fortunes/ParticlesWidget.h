@@ -7,7 +7,7 @@
 
 namespace runesTrick {
 
-// A burst of sparks above a board's buttons, placed from the screen's middle. Its owner sets it off.
+// A burst of sparks above a board's buttons, placed relative to the screen's centre. Its owner sets it off.
 class ParticlesWidget : public Lumo::Widget {
 public:
     explicit ParticlesWidget(const XmlNode& element) : particles(LoadAutoStopParticles(element)) {

@@ -13,7 +13,7 @@ public:
     bool IsFading() const { return !fader->EffectorsFinished(); }
 
     void Update(float seconds);
-    void DrawWithin(Lumo::Graphics& graphics, const Rect& area) const;  // from its top when the text is too long
+    void DrawWithin(Lumo::Graphics& graphics, const Rect& area) const;  // starts at the top when the text is too long
 
 private:
     void Fade(float from, float to, float seconds);

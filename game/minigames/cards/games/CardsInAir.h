@@ -13,7 +13,7 @@ public:
 
     CardsInAir(CardGame& game, Pace pace) : game(game), pace(pace) {}
 
-    void Collect(Group& pile);  // from where they lie; the deck must be the first
+    void Collect(Group& pile);  // from where they lie; the deck must be collected first
     bool Step(float seconds);   // true once all are back
 
 private:

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int cHighValue = 10;
 
-using Tops = std::array<size_t, 4>;  // where in the order of dealing the cards on the four piles stand
+using Tops = std::array<size_t, 4>;  // the four piles' top cards, as positions in the order of dealing
 
 void RaiseHighCards(CardList& deck) {
     int exchangesLeft = 12;
@@ -60,7 +60,7 @@ bool MakePair(CardList& order, const Tops& tops, size_t next) {
     return true;
 }
 
-// Plays the game through, and answers the tops that it ends with.
+// Plays the game through, and returns the tops that it ends with.
 Tops PlanPairs(CardList& order) {
     Tops tops{0, 1, 2, 3};
     for (size_t next = tops.size(); next + 2 <= order.size();) {

@@ -5,7 +5,7 @@
 
 namespace cards {
 
-// How the games help their luck after shuffling. The top of a deck is the end of its list.
+// How the games help luck along after shuffling. The top of a deck is the end of its list.
 
 struct CardName {
     int suit = 0, value = 0;

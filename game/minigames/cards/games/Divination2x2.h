@@ -13,8 +13,8 @@ class Object;
 
 namespace cards {
 
-// Four piles: two that show one suit are picked and covered from the deck, for as long as there are such. The four
-// cards that then lie on top are the divination.
+// Four piles: the player picks two that show the same suit, and both are covered from the deck, until no two match. The
+// four cards then on top are the divination.
 class Divination2x2 : public CardGame {
 public:
     struct Group2x2 : Group {

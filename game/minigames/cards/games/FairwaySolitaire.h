@@ -8,7 +8,7 @@
 namespace cards {
 
 // A pile's top card may go onto the waste when it is one higher or lower than the card there; the deck's always may.
-// The last card of a pile is found.
+// The last card of a pile counts as found.
 class FairwaySolitaire : public Solitaire {
 public:
     enum class State { Loaded, Intro, Dealing, WaitStart, Play, Moving, Recycling, LastCard, Final, Finished };

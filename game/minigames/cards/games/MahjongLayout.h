@@ -7,7 +7,7 @@
 
 namespace cards {
 
-// The piles of the game "mahjong", and its rules: which is free, which is dealt to, and which make a pair.
+// The piles of the game "mahjong", and its rules: which piles are free, which are dealt to, and which make a pair.
 class MahjongLayout {
 public:
     struct Pile : Group {
@@ -16,7 +16,7 @@ public:
 
         std::string name;
         bool goal = false;
-        std::vector<const Pile*> lockers;  // lie on it
+        std::vector<const Pile*> lockers;  // the piles that lie on it
     };
 
     void Load(const XmlNode& game);

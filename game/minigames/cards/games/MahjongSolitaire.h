@@ -7,8 +7,8 @@
 
 namespace cards {
 
-// Piles that cover each other are taken down in pairs of one value, with the help of cards from the deck. The last card
-// of a goal pile is found. MahjongLayout has the rules.
+// Piles that cover each other are taken down in pairs of equal value, with the help of cards from the deck. The last
+// card of a goal pile counts as found. MahjongLayout has the rules.
 class MahjongSolitaire : public Solitaire {
 public:
     enum class State { Loaded, InAir, Dealing, DealOpen, Check, Play, PairGone, Final, Finished };

@@ -17,20 +17,20 @@ public:
     CardList FinalCards() const override { return final.GetCards(); }
     Rect GetDeckPlace() const;  // what can be clicked when the deck is used up
 
-    // What the final asks.
-    virtual Group* NextSourcePile() = 0;  // one whose only card has been found, or null
+    // Called by the final.
+    virtual Group* NextSourcePile() = 0;  // a pile whose only card has been found, or null
     virtual void OnFinalComplete();       // the other cards scatter
     bool CanLeave() const;
 
 protected:
     void LoadTable(const XmlNode& element, ispy::Level& scene, const CardList& deckCards);
-    long long CountDealt() const;                       // what the piles take
-    bool HasEnoughCards(const XmlNode& element) const;  // one more
+    long long CountDealt() const;                       // how many cards the piles take
+    bool HasEnoughCards(const XmlNode& element) const;  // at least one more than that
     void UpdateTable(float seconds);
     bool IsOnDeckPlace(int x, int y) const;
     static void ScatterStock(Group& stock);
 
-    // Dealing goes round: the first pile after `last` that wants a card, and that one itself in the end. May be null.
+    // Dealing goes round: the first pile after `last` that wants a card, or else `last` itself. May be null.
     template <class Pile, class Wants> static Pile* NextInTurn(std::deque<Pile>& piles, const Pile* last, Wants wants) {
         auto after = std::ranges::find_if(piles, [&](const Pile& pile) { return &pile == last; });
         if (after != piles.end()) ++after;

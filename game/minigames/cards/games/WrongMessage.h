@@ -5,7 +5,7 @@
 
 namespace cards {
 
-// Words that rise and fade where a wrong card was clicked. All messages are drawn with one text.
+// Words that rise and fade where a wrong card was clicked. All messages share one text to draw.
 class WrongMessage : public graphic::Graphic {
 public:
     WrongMessage(const Lumo::Ref<Graphic>& text, int x, int y) : text(text) {

@@ -41,7 +41,7 @@ Rect CardGraphic::GetRestingRect(Point position) const {
     return {float(position.x) - width / 2, float(position.y) - height / 2, width, height};
 }
 
-// Both sides, since it may turn on its way.
+// Moves both sides, since the card may turn on the way.
 void CardGraphic::MoveTo(FloatPoint target, float seconds, const Lumo::Ref<graphic::modifiers::BaseModifier>& curve) {
     const FloatPoint from = GetPosition();
     for (const auto& side : {face, back})

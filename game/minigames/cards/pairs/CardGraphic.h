@@ -25,7 +25,7 @@ public:
     // Sides.
     void SetFaceUp(bool up);  // at once
     void Flip(float delay);
-    void TurnTo(bool up);  // flips, unless it lies so or is about to
+    void TurnTo(bool up);  // flips, unless that side is up or about to be
     bool IsFaceUp() const { return faceUp; }
 
     void SetSelected(bool on);

@@ -2,7 +2,7 @@
 
 class CardGraphic;
 
-// Hears what happens on the solitaire's table.
+// Is notified of what happens on the solitaire's table.
 class CardsHandler {
 public:
     virtual void OnPairRemoved(const CardGraphic& first, const CardGraphic& second) = 0;

@@ -5,10 +5,10 @@ struct CardIdentity {
     int value, suit;
 };
 
-// How far chance is helped.
+// How the random order is rigged.
 enum class DealKind {
     Free,
-    Loss,  // three of a value come first, and so lie on each other
+    Loss,  // three of a kind come first, and so lie on top of each other
     Win,   // no value twice in one of the usual table's seven groups
 };
 

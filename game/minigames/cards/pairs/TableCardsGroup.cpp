@@ -11,7 +11,7 @@ void TableCardsGroup::Remove(const CardGraphic& card) {
     if (std::erase_if(entries, [&](const Entry& entry) { return entry.card == &card; }) > 0) UpdateFaceUp();
 }
 
-// Cards that only touch with their rims do not cover each other.
+// Cards that overlap only at their edges do not cover each other.
 static Rect CentralBoxOf(const TableCardsGroup::Entry& entry) {
     const Rect rect = entry.card->GetRestingRect(entry.position);
     return {rect.x + rect.width * 3 / 10, rect.y + rect.height * 3 / 10, rect.width * 4 / 10, rect.height * 4 / 10};

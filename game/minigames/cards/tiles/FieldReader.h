@@ -4,8 +4,8 @@
 
 namespace majong {
 
-// Makes heaps from "Field" elements, whose rows of text show where the tiles lie. What does not fit is told and left
-// out.
+// Makes heaps from "Field" elements, whose rows of text show where the tiles lie. What does not fit is reported and
+// left out.
 class FieldReader {
 public:
     FieldReader(const XmlNode& items, int kindCount);

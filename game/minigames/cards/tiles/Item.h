@@ -6,7 +6,7 @@ namespace majong {
 
 // One tile. It covers two by two cells of its layer.
 struct Item {
-    static constexpr int cNoKind = -1;  // it gets one by chance when it is dealt
+    static constexpr int cNoKind = -1;  // it gets a random one when it is dealt
 
     bool HasKind() const { return kind != cNoKind; }
     Point GetCenter() const { return {rect.x + rect.width / 2, rect.y + rect.height / 2}; }

@@ -18,7 +18,7 @@ public:
     ItemType(const XmlNode& element, ispy::Level& scene, const Picture& usualShadow);
     static Picture TakePicture(const XmlNode& element, const char* attribute, ispy::Level& scene);
 
-    // From the bottom up. Shadow and side stand out to the left and below.
+    // From the bottom up. Shadow and side show to the left of the face and below it.
     void DrawShadow(Lumo::Graphics& graphics, const Item& item) const;
     void DrawItemDepth(Lumo::Graphics& graphics, const Item& item, bool selected) const;
     void DrawItemFace(Lumo::Graphics& graphics, const Item& item, bool selected) const;

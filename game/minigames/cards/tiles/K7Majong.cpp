@@ -77,7 +77,7 @@ void K7Majong::Fail() {
     ShowEventClue("mahjong_failed");
 }
 
-// In place of whatever flew before, so no picture outlives the tile that it stands for.
+// Replaces whatever is still flying, so that no picture outlives the tile that it stands for.
 void K7Majong::LaunchAll(const char* sound, const Flight& fly) {
     flying.clear();
     busy = true;

@@ -20,7 +20,7 @@ public:
     const std::vector<std::unique_ptr<Item>>& GetItems() const { return items; }
     const Item* At(int column, int row) const;  // null outside the grid too
 
-    // Whether a tile that `counts` touches both sides of a place of two by two cells, or lies in that place.
+    // Whether tiles that pass the test `counts` touch a place of two by two cells on both sides, or lie in it.
     template <class Test> bool IsFlanked(int column, int row, Test counts) const {
         return HasInColumn(column - 1, row, counts) && HasInColumn(column + 2, row, counts);
     }

@@ -58,7 +58,7 @@ bool WouldTrapNeighbour(const Blank& blank) {
     return isTrapped(item.column - 2) || isTrapped(item.column + 2);
 }
 
-// Whether the tile could be taken again once `next` lies.
+// Whether the blank's tile could be taken again once `next` is in place.
 bool IsFreeWith(const Blank& next, const Blank& blank) {
     const auto isFilled = [&](const Item& item) { return item.HasKind() || &item == next.item; };
     const auto isBlank = [&](const Item& item) { return &item == blank.item; };
@@ -66,7 +66,7 @@ bool IsFreeWith(const Blank& next, const Blank& blank) {
            !(next.below && next.below->Overlaps(next.item->column, next.item->row, isBlank));
 }
 
-// A pair that is free when it comes to lie can be taken in its turn. `first` is the one that waits for its second.
+// A pair that is free when laid can be taken again in its turn. `first` is the tile that still waits for its partner.
 const Blank* PickCandidate(const std::vector<Blank>& blanks, const Blank* first) {
     std::vector<const Blank*> candidates;
     candidates.reserve(blanks.size());
@@ -90,7 +90,7 @@ bool TryToFill(const std::vector<Blank>& blanks, KindSupply& supply) {
 }
 
 void AssignRandomKinds(Field& field, int kindCount) {
-    // A try takes as long as the square of the tiles, so a giant heap gets fewer.
+    // The time for a try grows with the square of the number of tiles, so a giant heap gets fewer tries.
     constexpr size_t mostRetries = 1000, mostWork = 25'000'000;
     const std::vector<Blank> blanks = FindBlanks(field);
     if (blanks.empty()) return;

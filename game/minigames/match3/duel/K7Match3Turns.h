@@ -31,7 +31,7 @@ public:
     void OnHintRequested(const std::string& hintType) override;
     void DrawGame(Lumo::Graphics& graphics) override;
 
-    // The question after a lost duel: yes plays it again, anything else goes on with the story.
+    // The question after a lost duel: yes plays it again, anything else continues the story.
     void OnYes() override;
     void OnCharDialogFinished() override;
 
@@ -71,7 +71,7 @@ private:
     FloatPoint NextCoinTarget(Side side) const;
 
     std::unique_ptr<GameMatch3::Match3Field> field;
-    GameMatch3::CoinRemover* coinRemover = nullptr;  // the field's
+    GameMatch3::CoinRemover* coinRemover = nullptr;  // owned by the field
     GameMatch3::DuelRules rules{1, 0};
     std::array<std::vector<ispy::Layer*>, 2> progressLayers;  // by side
     std::unique_ptr<Characters> characters;                   // by side; null without them
@@ -79,6 +79,6 @@ private:
 
     State state = State::Intro;
     int introduced = 0;      // the character who is coming in
-    bool turnIsOpen = true;  // from a swap until all lies still; at first, until a move is known to exist
+    bool turnIsOpen = true;  // from a swap until everything is at rest; at first, until a move is known to exist
     int coinsInPass = 0;
 };

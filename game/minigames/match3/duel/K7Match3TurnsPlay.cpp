@@ -32,7 +32,7 @@ void K7Match3Turns::StartSwap(const Match3Element& target) {
     field->StartSwap(target);
 }
 
-// The opponent's. Settle has seen to it that there is one.
+// The opponent's move. Settle has made sure that there is one.
 
 void K7Match3Turns::OnSpeakerChanged(int index) {
     if (state == State::Play && index == Side::Opponent && rules.GetMover() == Side::Opponent) MakeOpponentMove();
@@ -80,7 +80,7 @@ void K7Match3Turns::OnRemovalFinished() {
     field->CloseGaps();
 }
 
-// A position without a move is thrown away first; the turn stays open until the new one lies.
+// A position without a move is thrown away first; the turn stays open until the new elements have landed.
 void K7Match3Turns::Settle() {
     if (ListMoves(field->grid.GetTypes()).empty()) return field->StartShuffle();
     turnIsOpen = false;

@@ -13,11 +13,11 @@ class Match3Drawer {
 public:
     struct Record {
         Lumo::Ref<Lumo::Image> normal, empty, shadow;  // `empty` is shown over a key piece
-        int width = 0, height = 0;                     // in a cell
+        int width = 0, height = 0;                     // of an element in its cell
     };
 
     void Load(XmlFile& file);
-    const Record& GetRecord(const std::string& type) const;  // of an unknown type: no size and no pictures
+    const Record& GetRecord(const std::string& type) const;  // for an unknown type, one without size and pictures
 
 private:
     std::map<std::string, Record> records;

@@ -9,7 +9,7 @@ namespace GameMatch3 {
 
 class KeyPiece;
 
-// One of the things that are matched. The grid owns it, or whoever swaps, removes, drops or throws it.
+// One of the things that are matched. It is owned by the grid, or by the part that swaps, removes, drops or throws it.
 class Match3Element {
 public:
     Match3Element(const std::string& type, const Match3Drawer& images);
@@ -18,7 +18,7 @@ public:
     FloatPoint GetPosition() const { return picture->center; }
     void SetAlpha(int alpha);
 
-    void SetKeyPiece(KeyPiece* piece);  // it rides along, and stays its owner's
+    void SetKeyPiece(KeyPiece* piece);  // it rides along, but is not owned
     KeyPiece* GetKeyPiece() const { return keyPiece; }
     void AttachParticles(std::unique_ptr<ParticlesWrapper> newParticles);
     void StopParticles();

@@ -12,7 +12,7 @@ public:
     explicit Match3Grid(Point size) : Grid(size.x, size.y) {}
 
     void Fill(const Match3ElementFactory& factory);  // without lines, unless there are too few types for that
-    TypeGrid GetTypes() const;                       // good for as long as the elements live
+    TypeGrid GetTypes() const;                       // valid for as long as the elements live
     int FindMatches(Match3Handler* handler);         // how many elements lie in lines
 };
 

@@ -13,7 +13,7 @@ public:
     void Select(Match3Element& element);
     Match3Element* GetSelected() const { return selected; }
     void Clear();
-    void Forget(const Match3Element& element);  // by whoever takes an element out of the grid
+    void Forget(const Match3Element& element);  // for when an element is taken out of the grid
 
     void Draw(Lumo::Graphics& graphics) const;
 

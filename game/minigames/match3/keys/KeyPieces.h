@@ -7,7 +7,7 @@ namespace GameMatch3 {
 
 class Match3Element;
 
-// All key pieces of a level, of which only so many are in play at a time.
+// All key pieces of a level, of which only a given number are in play at a time.
 class KeyPieces {
 public:
     explicit KeyPieces(const XmlNode& node);

@@ -5,7 +5,7 @@
 
 namespace GameMatch3 {
 
-// Gives a new element a key piece by chance. Level files set two of these; today's boards place their pieces
+// Gives a new element a key piece at random. Level files set two of these; today's boards place their pieces
 // themselves.
 class NewKeyPieceInFalling {
 public:

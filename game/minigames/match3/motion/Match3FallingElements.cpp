@@ -86,7 +86,7 @@ void Match3FallingElements::Advance(Match3FallingElementHolder& holder, float se
     holder.element->Update(seconds);
 }
 
-// One that finds its column full is dropped.
+// An element that finds its column full is discarded.
 void Match3FallingElements::Land(std::unique_ptr<Match3Element> element, Point cell) {
     while (!IsFree(cell)) --cell.y;
     if (cell.y >= 0) {
@@ -97,7 +97,7 @@ void Match3FallingElements::Land(std::unique_ptr<Match3Element> element, Point c
     }
 }
 
-// No two of a column overlap.
+// Keeps the elements of a column from overlapping.
 void Match3FallingElements::Space(int column) {
     float lowest = std::numeric_limits<float>::max();
     for (auto& holder : columns[size_t(column)]) {

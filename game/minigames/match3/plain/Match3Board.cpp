@@ -209,7 +209,7 @@ void Match3Board::DrawGame(Lumo::Graphics& graphics) {
     field.DrawLying(graphics);
     field.remover->Draw(graphics);
     field.DrawFlying(graphics);
-    stencil->Draw(graphics);  // whatever darkens the game darkens it, too
+    stencil->Draw(graphics);  // drawn with the game, so that whatever darkens the game darkens it, too
     if (!IsCollectionOnTop()) DrawCollection(graphics);
     endPictures.Draw(graphics);
 }
@@ -230,7 +230,7 @@ void Match3Board::AfterFinishEffect() {
     ShowStatsDialog();
 }
 
-// The base asks for this again whenever the board gets the focus back. A replay has only the talk.
+// The base calls this again whenever the board gets the focus back. A replay has only the talk.
 void Match3Board::PlayEndSequence() {
     if (!IsLevelFinished() || endPictures.IsFinished()) BaseBoard::PlayEndSequence();
     else if (!endPictures.IsShowing()) endPictures.Restart();

@@ -43,7 +43,7 @@ protected:
     virtual void ShowCounts();
     void OnMatch(Match3Element& element) override;
 
-    // What has been won for it. Speakers and end pictures cover it.
+    // What has been won so far. Speakers and end pictures cover it.
     virtual void DrawCollection(Lumo::Graphics& graphics) const { keyPieces.Draw(graphics); }
     bool IsCollectionOnTop() const { return !endPictures.IsShowing() && !IsTalking(); }
 

@@ -16,7 +16,7 @@ bool Match3ManyEndPlaces::HasRoom(const std::string& type) const {
     return found != places.end() && found->second.count < found->second.amount;
 }
 
-// The last row takes what does not divide.
+// The last row takes the remainder.
 FloatPoint Match3ManyEndPlaces::SlotPosition(const std::string& type) const {
     const auto& [rect, amount, rows, count] = places.at(type);
     const int perRow = std::max(amount / rows, 1), row = std::min(count / perRow, rows - 1);

@@ -41,7 +41,7 @@ std::vector<Move> DuelRules::RankMoves(const TypeGrid& types) {
     return moves;
 }
 
-// He keeps the game close: he plays well only while he is behind.
+// The opponent keeps the game close, and plays well only while behind.
 const Move& DuelRules::ChooseForOpponent(const std::vector<Move>& ranked) const {
     const int count = int(ranked.size());
     if (progress[Opponent] > limit || progress[Opponent] > progress[Player])

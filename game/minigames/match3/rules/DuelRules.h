@@ -16,14 +16,14 @@ public:
     static int GetUsualLimit(int maximum);
     DuelRules(int maximum, int limit) : maximum(maximum), limit(limit) {}
 
-    // A turn: a swap, any number of passes that remove lines, and its end when all lies still.
+    // A turn: a swap, any number of passes that remove lines, and its end when everything is at rest.
     Side GetMover() const { return mover; }
     void CountPass(int matched, int coins);
     void OnCoinsArrived() { progress[mover] = target[mover]; }
     Next EndTurn();
 
     int GetProgress(Side side) const { return progress[side]; }
-    int CountLit(Side side, int pictures) const;  // of that many which show the progress
+    int CountLit(Side side, int pictures) const;  // how many of `pictures` are lit to show the progress
     std::optional<Side> GetWinner() const;
     void LetOpponentWin() { progress[Opponent] = target[Opponent] = maximum; }
 

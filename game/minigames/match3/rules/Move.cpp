@@ -30,7 +30,7 @@ std::vector<Move> ListMoves(TypeGrid types) {
     return moves;
 }
 
-// It takes a line and a cell beside it.
+// A move needs room for a line and one more cell.
 bool HasRoomForMove(int width, int height) {
     return std::max(width, height) >= Match3Matcher::cShortestLine && width * height > Match3Matcher::cShortestLine;
 }

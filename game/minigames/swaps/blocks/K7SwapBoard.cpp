@@ -19,7 +19,7 @@ void K7SwapBoard::LoadGame(XmlFile& game, XmlFile&) {
     blocks = std::make_unique<SwapBlocks>(game.GetChild("Swap"), *scene);
     clickOrder = std::make_unique<ClickOrder>(game.GetChild("ClickOrder"), *scene);
     clickingHintTime = game.GetChild("ClickOrder").GetFloat("hint_time");
-    scene->FindObjectFor(scene->path, cFinisher);  // tells now what would be missed at the very end
+    scene->FindObjectFor(scene->path, cFinisher);  // reports now what would only be missed at the very end
 }
 
 void K7SwapBoard::OnDetached(Lumo::WidgetManager* oldManager) {

@@ -36,7 +36,7 @@ void SwapBlocks::Shuffle() {
     for (const Cell& cell : cells) cell.layer->graphic->SetCenter(cell.position.x, cell.position.y);
 }
 
-// Hidden from the scene meanwhile, the block takes no clicks and is drawn above all else.
+// Hidden from the scene meanwhile, the block takes no clicks and is drawn above everything else.
 static void StartGlide(SwapBlocks::Cell& cell, FloatPoint to) {
     const FloatPoint from = std::exchange(cell.position, to);
     cell.glides = true;

@@ -11,7 +11,7 @@ class Layer;
 class Level;
 }
 
-// Layers of a scene that were mixed up. The player lets them change places, two at a time, until each is at home.
+// Layers of a scene that were mixed up. The player swaps them, two at a time, until each is at home.
 class SwapBlocks {
 public:
     struct Cell {
@@ -28,12 +28,12 @@ public:
     SwapBlocks(const XmlNode& element, const ispy::Level& scene);  // shuffled
 
     bool Click(const ispy::Layer* layer);  // true when that starts a swap
-    bool Update(float seconds);            // true when a block has come to be in place since the last time
+    bool Update(float seconds);            // true when a block has come into place since the last call
     void Draw(Lumo::Graphics& graphics) const;
     void ShowAssembled();
 
     bool IsAssembled() const;
-    std::optional<std::pair<const Cell*, const Cell*>> FindGoodSwap() const;  // the second goes home by it
+    std::optional<std::pair<const Cell*, const Cell*>> FindGoodSwap() const;  // it takes the second one home
     const std::vector<Cell>& GetCells() const { return cells; }
     const Cell* GetSelected() const { return selected; }
 

@@ -25,7 +25,7 @@ public:
     void OnClueDialogClosed() override { StartLevelFinish(); }
     void AfterFinishEffect() override;
 
-    const SwapPuzzleGrid& GetGrid() const { return grid; }  // the tiles that are not at home, but for two that glide
+    const SwapPuzzleGrid& GetGrid() const { return grid; }  // the tiles that are not at home, except two that glide
     const SwapPuzzleDrawer& GetDrawer() const { return drawer; }
     const GridSelection& GetSelection() const { return selection; }
     const InterfaceItems& GetItems() const { return items; }

@@ -9,7 +9,7 @@ class SwapPuzzleDrawer {
 public:
     SwapPuzzleDrawer(const XmlNode& element, const SwapPuzzleGrid& grid);
 
-    const GridDrawer& GetCells() const { return cells; }  // without a size when the picture cannot be cut so
+    const GridDrawer& GetCells() const { return cells; }  // without a size when the picture cannot be cut
     Rect GetCellRect(Point cell) const { return cells.CellRect(cells.cellWidth, cells.cellHeight, cell); }
 
     void Draw(Lumo::Graphics& graphics) const;  // the whole picture, and over it the grid's tiles, tinted

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/minigames/swaps/picture/SwapPuzzleElement.h"
 
-// Hears of a tile that lies at home, and may take it out of the grid.
+// Is notified of each tile that lies at home, and may take it out of the grid.
 class SwapPuzzleMatcherHandler {
 public:
     virtual void OnTileInPlace(Point cell) = 0;
