@@ -3,7 +3,7 @@
 
 #include <csignal>
 
-// While it lives, no file grows beyond a size.
+// While it lives, no file can grow beyond a given size.
 class FullDisk {
 public:
     explicit FullDisk(rlim_t room) {

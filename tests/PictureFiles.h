@@ -167,7 +167,7 @@ struct J2k {
     int height = 8;
     std::vector<int> levels{10, 20, 30};  // one for each part
     int depth = 8;
-    int subsampling = 1;  // of the parts behind the first
+    int subsampling = 1;  // of the parts after the first
     bool bare = false;    // without the boxes of a JP2 file
     OPJ_COLOR_SPACE colors = OPJ_CLRSPC_SRGB;
 

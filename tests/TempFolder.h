@@ -5,7 +5,7 @@
 #include <iterator>
 #include <string>
 
-// A folder of its own for a test, current while the test runs.
+// A folder of its own for a test, and the working directory while the test runs.
 class TempFolder {
 public:
     TempFolder() : before(std::filesystem::current_path()) {

@@ -18,7 +18,7 @@
 #include "platform/files/Ini.h"
 #include "platform/window/Keys.h"
 
-// From this element on, those of its name that are meant for a board.
+// Picks what is meant for a board from the given element and those of the same name after it.
 static std::vector<XmlNode> FilterByTag(XmlNode element, const std::string& tag) {
     std::vector<XmlNode> passed;
     for (; element.IsValid(); element.Next())
@@ -70,7 +70,7 @@ void K7InterfaceElements::LoadMood(XmlFile& levelFile, const std::string& levelP
     const std::string name =
         ambient.IsValid() ? ambient.GetString("name") : ReplaceSuffix(GetBaseName(levelPath), "_meta", "");
     ambients = LoadAmbientSet(name, *frameApp.Sounds);
-    // A level need not have a set of its own name; one that it asks for must be there.
+    // A set named after the level may be missing, but not one that the level asks for.
     const std::string path = "environmental/" + name + ".ini";
     if (ambient.IsValid() && ambients && platform::IniSections(path).empty())
         TellProblem(ambient, path + " is missing, or names no sound");

@@ -24,7 +24,7 @@ class Level;
 }
 
 // The play frame, a second base of the game's own boards: its pictures, buttons, book and sphere, the level's tint and
-// ambience. It is no widget: the board calls it from its own operations, and hears its buttons.
+// ambience. It is not a widget: the board calls it from its own operations, and listens to its buttons.
 class K7InterfaceElements : public AmbientsHolder, public CountProvider {
 public:
     static constexpr const char* cInterfacePath = "./interface/k7ispy/ispy.xml";
@@ -32,8 +32,8 @@ public:
     K7InterfaceElements(BaseApp& app, BaseBoard& board);
     ~K7InterfaceElements() override;
 
-    // Elements with a "tag" count only where it holds the board's. The level's path names its ambience, unless the
-    // file does.
+    // An element with a "tag" counts only if that contains `tag`. The level's path names its ambience, unless the file
+    // does.
     void Load(XmlFile& levelFile, const std::string& levelPath, const std::string& tag, XmlFile& interfaceFile);
     IFaceButton* FindButton(int id) const;
 
@@ -80,7 +80,7 @@ private:
     void SlideWidget(Lumo::Widget* widget, bool in, bool manage = false);
     bool IsApplied(InterfaceLock lock) const;
 
-    // Named apart from the board's own, which has both bases.
+    // Named differently from the members of BaseBoard, since a board has both bases.
     BaseApp& frameApp;
     BaseBoard& framedBoard;
     std::vector<Decoration> decorations;  // the background is the first

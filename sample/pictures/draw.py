@@ -1,8 +1,8 @@
 """Draws pictures of the game: draw.py SOURCE FOLDER [DONE]
 
-SOURCE is a Python file. Its `svg` becomes the PNG of its own name in FOLDER. Or its `files` holds several things by their
-names below FOLDER: an SVG for each name that ends in ".png", bytes or text for the others.
-DONE.d gets the files that it was put together from, in the form that make reads."""
+SOURCE is a Python file. It defines either `svg`, which becomes the PNG of the same name in FOLDER, or `files`, which
+gives each file below FOLDER its content: an SVG for a name that ends in ".png", bytes or text for the others.
+DONE.d lists the pieces that were used, in the form that make reads."""
 import pathlib
 import runpy
 import sys

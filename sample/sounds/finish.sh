@@ -12,8 +12,8 @@ sox() { command sox -R "$@"; }  # with the same noise every time
 # setting NAME: what the source says after "%%NAME".
 setting() { sed -n "s/^%%$1 *//p" "$source"; }
 
-# finish SOUND [SECONDS]: writes the sound, or its loop of so many seconds.
-# What still rings when a loop ends sounds on at its start, as it will in every later round.
+# finish SOUND [SECONDS]: writes the sound, or a loop of that many seconds.
+# What still rings when a loop ends is mixed into its start, as it will be heard in every later round.
 finish() {
   if [[ ${2:-} ]]; then
     sox "$1" "$work/round.wav" trim 0 "$2"

@@ -158,7 +158,7 @@ TEST_F(Minigame, TheHintsTooltipStaysPutAndComesBackSoonerAfterAShortAbsence) {
         player->Move(cSolution);
         EXPECT_FALSE(isShown());
         player->Wait(seconds);
-        player->Move({board.hintButton->x + 85, board.hintButton->y + 55});  // where the arrow comes to lie
+        player->Move({board.hintButton->x + 85, board.hintButton->y + 55});  // where the tooltip's arrow will be
         player->Wait(0.1f);
     };
     comeBackAfter(1);

@@ -9,8 +9,8 @@
 #include "framework/app/diagnosis/TellProblem.h"
 #include "platform/files/Files.h"
 
-// Sound effects that are over as soon as they begin. It notes those that a player would have heard, and with "fading "
-// before their names those that were to go.
+// Sound effects that are over as soon as they begin. It notes the names of those that a player would have heard, and
+// each fade-out as "fading " and the name.
 class HeardEffects : public AbstractSoundSystem {
 public:
     bool LoadSound(const std::string& path, Name name) override {

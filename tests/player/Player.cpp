@@ -19,7 +19,7 @@ struct BlackScreen : Lumo::Widget {
 };
 }
 
-// The game, but for its sound devices and most of its frames.
+// The game without its sound devices and most of its frames.
 class Player::Game : public Tarvik2App {
 public:
     Game(const SampleGame& data, const Sitting& sitting) : Tarvik2App(sitting.commandLine), sitting(sitting) {
@@ -42,7 +42,7 @@ public:
         CurrentBoardName = sitting.level;
         ShowBoard(sitting.level, false);
     }
-    // Without a display no window is ever under the pointer, and the timer would keep telling that the mouse has left.
+    // Without a display no window is ever under the pointer, and the timer would keep reporting that the mouse left.
     bool OverrideWindowProc(Window* window, unsigned id, uintptr_t wParam, intptr_t lParam, intptr_t& result) override {
         return id == WM_TIMER || Tarvik2App::OverrideWindowProc(window, id, wParam, lParam, result);
     }

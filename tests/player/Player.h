@@ -16,7 +16,7 @@ struct Sitting {
     std::string commandLine = "-nologo";
     int drawEvery = 50;          // frames; the others are not drawn
     bool waitsForLoader = true;  // game time stands still while a board is built, so that every run is the same
-    std::function<void(double milliseconds)> onFrame{};  // told what each drawn frame has cost, with its update
+    std::function<void(double milliseconds)> onFrame{};  // called with the time a drawn frame took, update included
 };
 
 // Plays the real game without a display and on the test clock, with nothing but the messages that a window would send.

@@ -34,7 +34,7 @@ TEST_F(Interruptions, AHintEndsWithTheCloseUpThatItPointsInto) {
         StepBack();
         player->Wait(0.3f);
         const float before = Mana();
-        EXPECT_FALSE(BuyHint(*player, type, 0)) << type;  // it would point at what is just going
+        EXPECT_FALSE(BuyHint(*player, type, 0)) << type;  // it would point into the close-up that is fading out
         player->Wait(2);
         EXPECT_EQ(board->GetRunningHintType(), "") << type;
         EXPECT_GT(Mana(), before) << type;

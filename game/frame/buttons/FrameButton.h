@@ -27,7 +27,7 @@ protected:
     void LoadLook(const XmlNode& element);  // the four pictures, perhaps strips of cels; place, size and sounds
     void LoadLabel(const XmlNode& element);
     virtual void DrawFace(Lumo::Graphics& tinted) { ButtonWidget::Draw(tinted); }
-    bool IsClick() const;  // asked while the mouse button goes up
+    bool IsClick() const;  // in MouseUp: whether it ends a click
 
     BaseApp& app;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frame/buttons/FrameButton.h"
 
-// Lets the player pass over a puzzle, after having tried it for a while: the button fills up meanwhile.
+// Lets the player skip a puzzle after trying it for a while; meanwhile the button fills up.
 class RechargeSkipButton : public FrameButton {
 public:
     RechargeSkipButton(BaseApp& app, const XmlNode& element, Lumo::ButtonListener* listener);

@@ -19,7 +19,7 @@ public:
     void MoveTo(Point place);
 
     void Restart();
-    void Stop();  // those that live run out
+    void Stop();  // sparks in the air burn out
     void Kill();
     bool IsEmitting() const;
 

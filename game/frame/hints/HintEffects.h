@@ -26,7 +26,7 @@ public:
     void StartSphereFlight();                                                    // only along the sphere's own path
     void StartParticleFlight(Point first, Point second, int width, int height);  // round the second, then the first
     void StartFlightTo(Point first, Point second, int width, int height);        // a light for each
-    void Hurry(float pixels);  // the first light has at most so far to go
+    void Hurry(float pixels);  // the first light has at most this far left to go
 
     bool IsFlying() const { return lights[0].state == State::Flying; }  // the first light has not arrived
     bool IsRunning() const;                                             // any spark is left

@@ -23,8 +23,8 @@ private:
     BaseBoard& board;
     std::unique_ptr<ParticlesAutoStopWrapper> particles;
     std::string sound;
-    int limit = 3;       // so many clicks,
-    float delay = 0.5f;  // each so soon after the last
+    int limit = 3;       // this many clicks,
+    float delay = 0.5f;  // each within this time of the last
 
     int count = 0;
     float sinceLast = 0;

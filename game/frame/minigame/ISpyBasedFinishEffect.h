@@ -6,7 +6,7 @@ namespace ispy {
 class Level;
 }
 
-// A finish made of a scene's effects, which the scene's layers play. It must go before that scene does.
+// A finish made of a scene's effects, which the scene's layers play. It must be destroyed before that scene.
 // No board of this game uses it.
 class ISpyBasedFinishEffect : public FinishEffect {
 public:

@@ -26,7 +26,7 @@ public:
     void LockHint(bool on, float seconds) override;  // offers the skip button
     void OnLevelWon() override;
 
-    // There once the interface is loaded, in time for LoadGame.
+    // Ready once the interface is loaded, in time for LoadGame.
     std::unique_ptr<K7Goal> goal;
     std::unique_ptr<K7ProgressHintButton> hintButton;
     std::unique_ptr<ispy::SmallHintShower> smallHints;

@@ -33,11 +33,11 @@ public:
     bool solved = false;
 
 protected:
-    // A game's part. When its scene does not load the level is left without a win, but LoadGame still runs.
+    // What each game adds. If its scene does not load, the level ends without a win, but LoadGame still runs.
     virtual bool LoadGameFile(const std::string& path, XmlFile& game);
     virtual void LoadGame(XmlFile& /*game*/, XmlFile& /*interfaceFile*/) {}
     virtual void UpdateGame(float /*seconds*/) {}  // also while paused
-    virtual bool IsGoalReached() const;            // asked once solved: whether its last animation is over
+    virtual bool IsGoalReached() const;            // called once solved: whether the last animation is over
     virtual void OnInterfaceCommand(int id);
 
     virtual void LoadPanels(XmlFile& game, XmlFile& interfaceFile) = 0;

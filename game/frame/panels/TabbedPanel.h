@@ -22,10 +22,10 @@ public:
     void CallAttention();  // its tab blinks, unless it is up
     void Draw(Lumo::Graphics& graphics) override;
 
-    std::unique_ptr<TabButton> tab;  // may be null; whoever wants it seen puts it into a group
+    std::unique_ptr<TabButton> tab;  // may be null; to be seen, it must be put into a group
 
 protected:
-    void LoadPanel(const XmlNode& element, const XmlNode& size);  // that "w" and "h" count without a picture
+    void LoadPanel(const XmlNode& element, const XmlNode& size);  // without a picture, `size` gives "w" and "h"
     virtual void DrawContent(Lumo::Graphics& tinted) = 0;
     bool Teach(BaseBoard& board, const std::string& event);  // false when the player has seen that help, or is busy
     FloatPoint GetHiddenTarget() const;                      // where things fly while another panel is up

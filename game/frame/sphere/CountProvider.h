@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// Whose tasks the sphere counts.
+// Supplies the counts that the sphere shows.
 class CountProvider {
 public:
     virtual std::string GetLeftCountText() const { return ""; }

@@ -75,7 +75,7 @@ bool ISpyBaseBoard::IsAtRest() const {
 }
 
 void ISpyBaseBoard::CheckLevelDone() {
-    constexpr int longestWait = 1000;  // for a scene that never comes to rest, as it stands still behind a close-up
+    constexpr int longestWait = 1000;  // for a scene that never rests; one behind a close-up stands still anyway
     level->waitForEffects = play->level == level.get() && ++stepsWaited < longestWait;
     if (!IsAtRest()) return;
     if (app.Factory->HasNextPart(app.GetCurrentLevelName())) Complete();

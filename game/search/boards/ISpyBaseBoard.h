@@ -7,11 +7,10 @@
 #include "game/search/hands/Interface.h"
 #include "game/search/tasks/ISpyTaskShower.h"
 
-// Base of every hidden-object level: it holds the scene, leads the mouse to it, and is won when nothing is left to
-// find.
+// Base of every hidden-object level: it holds the scene, passes it the mouse, and is won when nothing is left to find.
 class ISpyBaseBoard : public BaseBoard {
 public:
-    // Without a file of its own, the tutorial stands in the story's.
+    // Without a file of its own, the tutorial is in the story's.
     ISpyBaseBoard(BaseApp& app, const std::string& storyFile, const std::string& tutorialFile);
     ~ISpyBaseBoard() override;
     void LoadLevel(const std::string& kind, const std::string& levelPath, const std::string& interfacePath);
@@ -45,7 +44,7 @@ public:
     bool TakesInput() const { return CanUseHint() && !IsZooming(); }
 
 protected:
-    // The steps of LoadLevel. The last one gives the interface its list of tasks; this board's shows nothing.
+    // The steps of LoadLevel. The last one gives the interface its list of tasks, which this board does not show.
     virtual std::unique_ptr<ispy::Level> CreateLevel(const std::string& kind);
     virtual std::unique_ptr<ispy::Interface> CreateInterface(const std::string& kind);
     virtual void LoadBoardXml(const std::string& kind, XmlFile& meta, XmlFile& interfaceFile);

@@ -34,7 +34,7 @@ K7ISpyBoard::K7ISpyBoard(BaseApp& app, const std::string& storyFile)
     GetAreaHintEffect().SetDuration(4);
 }
 
-// A hint works on the sphere and the list, which go before the interface that owns it.
+// A hint works on the sphere and the list, which are destroyed before the interface that owns it.
 K7ISpyBoard::~K7ISpyBoard() {
     if (play) play->DropHint();
 }
@@ -97,7 +97,7 @@ void K7ISpyBoard::LoadPanels(const std::string& kind, XmlFile& meta, XmlFile& in
     taskPanel->BringUp();
 }
 
-// Its course.
+// The course of play.
 
 void K7ISpyBoard::OnAttached(Lumo::WidgetManager* newManager) {
     app.Profiles->GetCurrent().relaxed = false;
@@ -183,7 +183,7 @@ void K7ISpyBoard::DrawEffects(Lumo::Graphics& graphics) {
     DrawDebugOverlay(graphics);
 }
 
-// The player's doing.
+// What the player does.
 
 void K7ISpyBoard::MouseMove(int mouseX, int mouseY) {
     wandCounter->MouseMove(mouseX, mouseY);

@@ -15,7 +15,8 @@ class ManaFlask;
 class Tarvik2App;
 
 // The game's hidden-object level: the scene in the play frame, with list, inventory and goal behind tabs, and hints
-// that are paid from the flask. K7ISpyBoard.cpp holds its panels and its course, K7ISpyBoardHints.cpp hints and charge.
+// that are paid for from the flask. K7ISpyBoard.cpp holds its panels and the course of play, K7ISpyBoardHints.cpp hints
+// and charge.
 class K7ISpyBoard : public ISpyBaseBoard, public K7InterfaceElements {
 public:
     K7ISpyBoard(BaseApp& app, const std::string& storyFile);
@@ -60,7 +61,7 @@ protected:
     std::unique_ptr<ispy::Interface> CreateInterface(const std::string& kind) override;
     void LoadBoardXml(const std::string& kind, XmlFile& meta, XmlFile& interfaceFile) override;
 
-    // What a variant may do otherwise.
+    // What a variant may do differently.
     virtual std::unique_ptr<K7TaskShowerBase> CreateTaskPanel(const std::string& kind, const XmlNode& element);
     virtual const char* GetFrameTag() const { return "ispy"; }
     virtual void LoadHints(XmlFile& meta, XmlFile& interfaceFile);
@@ -68,7 +69,7 @@ protected:
     virtual void Skip();
 
     bool TakesHints() const;
-    bool ExplainRefusal(const ispy::Object& target);  // false when it has no words for why it cannot be hinted at
+    bool ExplainRefusal(const ispy::Object& target);  // false when no text says why it refuses hints
 
     Tarvik2App& game;
     std::unique_ptr<K7TaskShowerBase> taskPanel;

@@ -35,7 +35,7 @@ void K7ISpyBoard::LoadNoTargetMessages(const XmlNode& element) {
     if (noTargetMessages.empty()) noTargetMessages.push_back(nextId());
 }
 
-// While a close-up fades it is not settled what is in sight.
+// While a close-up fades, what is in view is not settled yet.
 bool K7ISpyBoard::TakesHints() const { return TakesInput() && !allFound && !play->level->IsFading(); }
 
 void K7ISpyBoard::UseHint(const std::string& type, float cost) {

@@ -65,7 +65,7 @@ void K7ISpyMultiScreenBoard::FadeOverlay(float from, float to) {
     overlay->AddEffector(new graphic::AlphaEffector({0, fadeTime}, from, to));
 }
 
-// The scroll holds the mouse until it ends, so it must not be left standing.
+// The scroll holds the mouse until it ends, so it must not stop halfway.
 void K7ISpyMultiScreenBoard::SetUpdatePaused(bool paused) {
     K7ISpyBoard::SetUpdatePaused(paused);
     if (paused) GetPages().FinishScroll();

@@ -3,8 +3,8 @@
 #include "game/ispy/wide/MultiScreenLevel.h"
 #include "game/search/boards/K7ISpyBoard.h"
 
-// A search through several pages. When the list asks for nothing more on this one, the scene grows dark, somebody says
-// a word, and it scrolls on to the next page that has something left.
+// A search through several pages. When the list asks for nothing more on the page in view, the scene grows dark,
+// somebody says a word, and it scrolls on to the next page that has something left.
 class K7ISpyMultiScreenBoard : public K7ISpyBoard {
 public:
     using K7ISpyBoard::K7ISpyBoard;

@@ -8,7 +8,7 @@
 
 class K7PairsInterface;
 
-// A search for pairs. An "interactive" tutorial goes on after its last word: its first two spots stay framed, and
+// A search for pairs. An "interactive" tutorial continues after its last text: its first two spots stay framed, and
 // nothing else can be taken until the player has found that pair, or skips it.
 class K7ISpyPairsBoard : public K7ISpyBoard {
 public:

@@ -33,7 +33,7 @@ void K7MiniIspyBoard::LoadHints(XmlFile&, XmlFile& interfaceFile) {
     progressButton = std::make_unique<K7ProgressHintButton>(app, interfaceFile, this, *this);
 }
 
-// Its course.
+// The course of play.
 
 void K7MiniIspyBoard::AddPanels() {
     AddWidget(goal.get());

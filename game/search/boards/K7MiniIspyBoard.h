@@ -4,8 +4,8 @@
 
 class K7ProgressHintButton;
 
-// A short search in the frame of a minigame: the goal stands for the list, hints are free but need time, and it may be
-// skipped.
+// A short search in the frame of a minigame: the goal replaces the list, hints are free but have to recharge, and the
+// level may be skipped.
 class K7MiniIspyBoard : public K7ISpyBoard, public K7HintHandler {
 public:
     K7MiniIspyBoard(BaseApp& app, const std::string& storyFile);

@@ -27,5 +27,5 @@ private:
     const float& charge;
     K7ISpyBoard& board;
     HoverToolTip& tip;
-    bool wasLocked = true;  // no fanfare for what the level begins with
+    bool wasLocked = true;  // no fanfare for hints that are ready from the start
 };

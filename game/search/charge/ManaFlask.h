@@ -8,7 +8,7 @@
 
 class Tarvik2App;
 
-// Shows the charge that hints are paid from, and what the player earns and loses of it.
+// Shows the charge that hints are paid from, and how the player gains and loses it.
 class ManaFlask {
 public:
     ManaFlask(Tarvik2App& app, const XmlNode& element);

@@ -12,7 +12,7 @@ public:
     DogInterface(BaseApp& app, BaseBoard& board, ispy::Level& scene, const std::string& layoutPath);
     void ResetCounters();
 
-    void Update(float seconds) override;  // not the scene
+    void Update(float seconds) override;  // not the scene, which the board updates
     void DrawOverlay(Lumo::Graphics& graphics) override;
 
     void MouseMove(int x, int y) override;

@@ -9,7 +9,7 @@
 // A scene in which nothing can be found but the dog, who comes when he likes. Once he shows, a click wins.
 class ISpyDogBoard : public BaseBoard {
 public:
-    // Tutorial and help stand in the layout file.
+    // Tutorial and help are in the layout file.
     ISpyDogBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile);
     ~ISpyDogBoard() override;
     std::string GetBoardType() const override { return "ispy"; }

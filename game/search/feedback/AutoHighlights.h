@@ -10,12 +10,12 @@ class ISpyTaskShower;
 class Level;
 class Object;
 
-// Now and then lets something glow that can be clicked and has not been tried yet.
+// Now and then makes something glow that can be clicked and has not been tried yet.
 class AutoHighlights {
 public:
     AutoHighlights(const XmlNode& node, HoverHighlight& highlight);
     void CollectHandPointObjects(const Level& level,
-                                 const ISpyTaskShower* tasks);  // no things to find: that is a hint's job
+                                 const ISpyTaskShower* tasks);  // skips things to find: they are a hint's job
 
     void Update(float seconds, const Level& played);
     void StartPause();

@@ -25,7 +25,7 @@ public:
 protected:
     // For an object with a layer.
     FloatPoint GetScreenPlace() const;
-    void Calm();                 // unturned about its middle, opaque, without effectors
+    void Calm();                 // opaque, without effectors, its pivot in its middle
     void LiftFromScene();        // from now on this record draws it, on the screen
     void AddPulse(float start);  // 0.7 seconds: small things swell, large ones shrink
 };

@@ -29,5 +29,5 @@ private:
     ispy::Layer& layer;
     std::unique_ptr<ParticlesWrapper> trail;
     float trailDelay;
-    ParticlesWrapperVector& leftovers;  // where the trail runs out
+    ParticlesWrapperVector& leftovers;  // keeps the trail until it has burnt out
 };

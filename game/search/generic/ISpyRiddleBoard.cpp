@@ -19,7 +19,7 @@ void ISpyRiddleBoard::OnDetached(Lumo::WidgetManager* oldManager) {
     ISpySlotBoard::OnDetached(oldManager);
 }
 
-// The slot's task may change, or a dialog open, while the mouse lies still.
+// The slot's task may change, or a dialog may open, while the mouse is at rest.
 void ISpyRiddleBoard::Update() {
     ISpySlotBoard::Update();
     ShowRiddle(manager && TakesInput() && hoveredSlot == openSlot ? GetRiddle(openSlot) : "");

@@ -30,7 +30,7 @@ void ISpySoundBoard::MouseDown(int mouseX, int mouseY, int clickCode) {
     if (object) PlaySoundOf(*object);
 }
 
-// The board before this one goes after this one was built, and may have taken the same sound with it.
+// The previous board is destroyed only after this one is built, and may take the same sound with it.
 void ISpySoundBoard::PlaySoundOf(const ispy::Object& object) {
     const auto path = soundPaths.find(object.name);
     if (path != soundPaths.end() && !app.Sounds->IsLoaded(object.name))

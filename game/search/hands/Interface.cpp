@@ -142,7 +142,7 @@ void Interface::OnFoundFinished(Object& object) {
     AddInventoryItem(object);
 }
 
-// What a script completes was the work of the item in the hand. A find lands while the player does something else.
+// What a script completes was done with the item in the hand; a find is counted later, when the player has moved on.
 void Interface::OnTaskObjectFound(const std::string& task, Object* object) {
     if (CountForTask(task, object)) ReleaseHeldItem();
 }

@@ -35,7 +35,7 @@ public:
 
     // Time, and the three passes of drawing.
     virtual void Update(float seconds);  // while the board is in play
-    void UpdateNotices(float seconds);  // marks, messages and what glides home: they also end in talk and after the win
+    void UpdateNotices(float seconds);   // marks, messages and what glides home: they run on in talk and after the win
     virtual void UpdateAlways(float /*seconds*/) {}
     virtual void DrawScene(Lumo::Graphics& graphics);
     virtual void DrawOverlay(Lumo::Graphics& graphics);
@@ -104,7 +104,7 @@ protected:
 
 private:
     void LoadInteractionCursor(const XmlNode& element);
-    bool PressOn(Object* target);                                // whether that was no wrong click
+    bool PressOn(Object* target);                                // false for a wrong click
     bool CountForTask(const std::string& task, Object* object);  // whether that completed it
     bool ApplyItem(Object& target, Object& item);
     void ReleaseHeldItem();
@@ -117,7 +117,7 @@ private:
     Object* held = nullptr;
     std::optional<Drag> drag;
     bool pressHandled = true;
-    graphic::AnimatedImageGraphic interactionCursor;  // has no frames unless the interface file has it
+    graphic::AnimatedImageGraphic interactionCursor;  // has no frames unless the interface file defines it
     std::vector<SubLocationBase*> openSubLocations;
     std::list<std::unique_ptr<FoundData>> found;  // scripts add to it while it is walked
     std::unique_ptr<BasicHint> hint;

@@ -75,7 +75,7 @@ void Interface::MouseDown(int x, int y, int clickCode) {
 }
 
 bool Interface::PressOn(Object* target) {
-    if (level->IsFading()) return true;  // many open a close-up by a double click
+    if (level->IsFading()) return true;  // many players open a close-up with a double click
     if (target && autoHighlights) autoHighlights->Forget(*target);
     if (!target || !target->IsClickable()) return false;
     if (target->IsIgnoring()) return true;

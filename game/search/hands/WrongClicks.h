@@ -8,7 +8,7 @@
 
 namespace ispy {
 
-// Counts clicks on nothing that follow each other quickly, and marks them on the screen.
+// Counts clicks on nothing in quick succession, and marks them on the screen.
 class WrongClicks {
 public:
     void Add(Point at);
@@ -19,7 +19,7 @@ public:
     void Update(float seconds);
     void Draw(Lumo::Graphics& graphics) const;
 
-    int limit = 3;  // after so many the count starts over
+    int limit = 3;  // after this many the count starts over
     std::unique_ptr<ParticlesAutoStopWrapper> particles;
     Lumo::Ref<Lumo::Image> penaltyImage;
 

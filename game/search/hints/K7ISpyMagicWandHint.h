@@ -4,7 +4,7 @@
 
 class MagicWandCounter;
 
-// The cursor becomes a wand, and the sphere glows the brighter the nearer that is to the target.
+// The cursor becomes a wand, and the nearer it is to the target, the brighter the sphere glows.
 class K7ISpyMagicWandHint : public K7HintHelper<ispy::MagicWandHint> {
 public:
     K7ISpyMagicWandHint(ispy::Interface& play, ispy::Object& target, const HintEffects& model,

@@ -29,7 +29,7 @@ void K7ShowObjectHint::Update(float seconds) {
     ended = !flight.IsRunning() && !pulses;
 }
 
-// The picture is needed for its flight to the panel at once; the light takes its leave.
+// The picture is needed at once for its flight to the panel; the light may still fly a short way.
 void K7ShowObjectHint::OnObjectFound(ispy::Object* object) {
     if (object != &target) return;
     EndPulse();

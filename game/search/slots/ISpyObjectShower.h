@@ -29,7 +29,7 @@ public:
     void DrawDisabled(Lumo::Graphics& graphics, int slot) const { animations.DrawDisabled(graphics, slot); }
 
 protected:
-    void UseSlots(int count);  // as many of them as have a plate
+    void UseSlots(int count);  // no more than have a plate
     virtual void SetContent(int slot, const ispy::TaskData* task) = 0;
     virtual graphic::Graphic& GetContent(int slot) = 0;
 

@@ -70,8 +70,8 @@ void ISpyTaskShower::FillCells(int count) {
     for (int cell = 0; cell < count; ++cell) FillEmptyCell();
 }
 
-// A cell is otherwise filled only when its task is done: what is set free after the last one would never be asked for.
-// Nor would a task of priority below 0 that was not free yet when its turn came as the next of another.
+// Otherwise a cell is filled only when its task is done, so a task set free after the last one would never be listed.
+// Nor would one with a priority below 0 that was not available yet when its turn came as the `next` of another.
 void ISpyTaskShower::RefillIfEmpty() {
     if (std::ranges::any_of(tasks, [](const TaskData& task) { return task.active && !task.hidden; })) return;
     Refresh();
@@ -107,7 +107,7 @@ bool ISpyTaskShower::OnObjectFound(const std::string& name, Object* object) {
     if (!task) return false;
     --task->remaining;
     Refresh();
-    // A chore that is to be done twice has its object twice.
+    // A chore that is to be done twice lists its object twice.
     if (const auto counted = std::ranges::find(task->objects, object); counted != task->objects.end())
         task->objects.erase(counted);
     if (task->remaining <= 0) {
@@ -144,7 +144,7 @@ void ISpyTaskShower::Refresh() {
 
 // What comes next.
 
-// A task that was available once stays so.
+// Once available, a task stays available.
 bool ISpyTaskShower::IsTaskAvailable(const TaskData& task) {
     const auto rule = level.dependencies.find(task.name);
     if (rule == level.dependencies.end()) return true;
@@ -196,7 +196,7 @@ bool ISpyTaskShower::IsTaskPending(const std::string& name, const Object* object
     return task && task->remaining > 0;
 }
 
-// A task whose last object is just being counted is left out, so that one that waits for it can take its cell.
+// A task whose last object is just being counted is left out, so that a task that waits for it can take its cell.
 int ISpyTaskShower::CountRemaining() const {
     return int(std::ranges::count_if(tasks, [](const TaskData& task) { return !task.hidden && task.remaining > 0; }));
 }

@@ -40,8 +40,8 @@ public:
     int GetTotal() const { return total; }
 
     // Hints.
-    Object* GetHintTarget(const Level* inView);  // null: in any close-up, shown or not
-    static Object* PickForHint(const std::vector<Object*>& objects, const Level* inView);  // a blocked one at last
+    Object* GetHintTarget(const Level* inView);  // null: it may be out of view
+    static Object* PickForHint(const std::vector<Object*>& objects, const Level* inView);  // a blocked one if need be
     virtual void LeaveHintMode() {}
     void ToggleShowAll();  // for developers
 
@@ -62,7 +62,7 @@ protected:
 private:
     void RequireTask(const std::string& name);
     std::vector<TaskData*> GetCandidates(const TaskData* current, int lowestPriority = 0);
-    bool FillEmptyCell(int lowestPriority = 0);  // false when nothing is free, or no cell
+    bool FillEmptyCell(int lowestPriority = 0);  // false when there is no free task or no free cell
     void Complete(TaskData& task);
     void Refresh();
     Flags& GetFlags() const;

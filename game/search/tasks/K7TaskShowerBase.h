@@ -51,7 +51,7 @@ protected:
         Lumo::Ref<Lumo::Image> picture{};
         bool operator==(const Face&) const = default;
     };
-    virtual bool AnnouncesParts() const { return true; }  // one of several things found for a task
+    virtual bool AnnouncesParts() const { return true; }  // each thing found for a task, not only the last
     virtual Face GetFace(const ispy::TaskData& task) const = 0;
     void PlaceFaces(int height);  // from "ay" on; otherwise they fill their cells
     virtual void DrawFace(Lumo::Graphics& graphics, const Face& face, const Rect& area) const = 0;

@@ -21,6 +21,6 @@ private:
     Peephole mask, glass;
     ParticlesWrapperVector effects;
 
-    Lumo::Ref<Lumo::MemoryImage> patch;  // the cover under the mask, as clear as that is
+    Lumo::Ref<Lumo::MemoryImage> patch;  // the cover under the mask, with the mask's opacity
     std::optional<Rect> patchPlace;
 };

@@ -25,7 +25,7 @@ protected:
     ParticlesWrapperVector leftovers;
 
 private:
-    // Each ninth of the screen has a way of its own to the panels.
+    // From each ninth of the screen, things fly to the panels by a different way.
     struct FlightArea {
         std::vector<Point> way;
         float seconds = 1;

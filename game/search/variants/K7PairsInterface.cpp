@@ -50,7 +50,7 @@ ispy::Object* K7PairsInterface::GetHintTarget() {
 
 bool K7PairsInterface::ClickObject(ispy::Object& object) {
     if (!lessonPair.empty() && std::ranges::count(lessonPair, &object) == 0) return false;
-    // The odd one of its task is found alone, or the level could not be won.
+    // A thing left without a partner is found alone, or the level could not be won.
     if (!object.isTaskObject || object.found || !FindPartner(object)) return K7IspyInterface::ClickObject(object);
     ispy::Object* selected = GetSelected();
     selectionHighlight.reset();

@@ -5,7 +5,7 @@
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/pictures/AppImage.h"
 
-// A picture that follows the pointer with one of its points: its middle, unless the element says "x" and "y".
+// A picture that the pointer carries by one of its points: its middle, unless the element gives "x" and "y".
 struct Peephole {
     void Load(const XmlNode& element, const char* attribute) {
         image = LoadAppImageDefault(element.GetString(attribute));

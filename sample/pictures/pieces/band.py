@@ -48,7 +48,7 @@ def states(name, **strip):
 
 
 def state_pictures(name, width, height, draw):
-    """The four files for `states`; `draw` is told the state."""
+    """The four files for `states`; `draw` is called with the state."""
     dull = '<filter id="dull"><feColorMatrix type="saturate" values=".25"/></filter>'
     looks = {
         "normal": draw("normal"),

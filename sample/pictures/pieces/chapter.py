@@ -6,11 +6,11 @@ from pieces.searching.tags import action, tag
 # By the names of their files.
 CHAPTER = ("intro", "chart_room", "fish_market", "tide_pools", "rope_loft", "rafters", "tea_house", "tiles",
            "chapel_window", "ferry_landing", "boat", "lighthouse")
-WITHOUT_SCENE = ("tide_pools",)  # The level after writes their entry when it starts.
+WITHOUT_SCENE = ("tide_pools",)  # The next level writes their entry when it starts.
 
 
 def journal_scripts(name, *finish_actions):
-    """Nothing for a level beside the story. A scene has only one list of finish actions, so its own go in here."""
+    """Nothing for a level outside the story. A scene has only one list of finish actions, so its own go in here."""
     if name not in CHAPTER:
         return ""
     number = CHAPTER.index(name)

@@ -37,7 +37,7 @@ def texture(name, frequency, light, depth, seed=1):
 
 
 def drift(name, frequency, gain, threshold, seed):
-    """Cloud or mist: keeps of a shape only what noise covers."""
+    """Cloud or mist: keeps only those parts of a shape that noise covers."""
     return f'''<filter id="{name}" x="0" y="0" width="1" height="1" color-interpolation-filters="sRGB">
 <feTurbulence type="fractalNoise" baseFrequency="{frequency}" numOctaves="5" seed="{seed}"/>
 <feColorMatrix values="0 0 0 0 0  0 0 0 0 0  0 0 0 0 0  {gain} 0 0 0 {-gain * threshold}"/>
@@ -129,7 +129,7 @@ def shape(path, fill, **attributes):
 
 
 def clipped(path, *parts):
-    """What of the parts lies within the path."""
+    """The parts, cut off at the path."""
     name = f"clip{zlib.crc32(path.encode())}"
     return f'<clipPath id="{name}"><path d="{path}"/></clipPath>' + group(*parts, clip_path=f"url(#{name})")
 
@@ -207,7 +207,7 @@ def glow(x, y, reach, strength=1, kind="glow"):
 
 
 class Camera:
-    """Where a point of the ground (metres to the right, metres away, metres up) stands in the picture."""
+    """Where a point of the ground (metres to the right, metres away, metres up) appears in the picture."""
 
     def __init__(self, horizon, height, focal=900, middle=512):
         self.horizon, self.height, self.focal, self.middle = horizon, height, focal, middle

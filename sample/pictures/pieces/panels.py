@@ -1,6 +1,6 @@
 """Interface panels: dark wood and brass with paper insets.
 
-Panels that the game stretches are cut into thirds and their middles repeated, so theirs are even along each side."""
+The game stretches panels by cutting them into thirds and repeating the middles, so these are even along each side."""
 from pieces.look import *
 
 PAGE = "#f3dcae"
@@ -34,7 +34,7 @@ def corners(width, height, size=22):
 
 
 def grain(path):
-    """That of the wood, laid over its colour."""
+    """The grain of the wood, laid over its colour."""
     return clipped(path, shape(path, "#fff", filter="url(#wood)", style="mix-blend-mode:multiply", opacity=.75))
 
 

@@ -10,7 +10,7 @@ class SceneLayers:
         self.folder, self.name, self.pictures, self.layers = folder, name, {}, ""
 
     def picture(self, name, area, drawing):
-        """Keeps what of a drawing lies in the area (left, top, width, height), and answers its path."""
+        """Keeps the part of a drawing within the area (left, top, width, height), and returns its path."""
         x, y, width, height = area
         self.pictures[f"{self.name}/{name}.png"] = picture(width, height, place(-x, -y, drawing))
         return f"{self.folder}/{self.name}/{name}"
@@ -20,7 +20,7 @@ class SceneLayers:
         self.layers += tag("Layer", *later, name=name, path=self.picture(name, area, first), x=area[0], y=area[1], **attributes)
 
     def button(self, name, area, draw, states=("layer", "hover", "pressed"), margin=14, **attributes):
-        """`draw(state)` gives each of its looks. Answers the attributes that name their layers."""
+        """`draw(state)` gives each of its looks. Returns the attributes that name their layers."""
         x, y, width, height = area
         names = {state: name if state == "layer" else f"{name}_{state}" for state in states}
         for state, layer in names.items():

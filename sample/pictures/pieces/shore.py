@@ -76,7 +76,7 @@ class Field:
                              for i in range(self.columns) for j in range(self.rows) if (i + j) % 2), colour, opacity=opacity)
 
     def tags(self, folder, elements, size, fall_from, hollow=False, weights={}):
-        """All that the engine reads, but for the remover."""
+        """All the elements that the engine reads, except the remover."""
         return "".join((
             *(tag("Element", type=kind, coeff=weights.get(kind, 1), width=size, height=size, path=f"{folder}/{draw.__name__}",
                   empty_path=f"{folder}/{draw.__name__}_empty" if hollow else None) for kind, draw in elements.items()),

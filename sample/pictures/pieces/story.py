@@ -5,11 +5,11 @@
         help=[tip("HELP_CELLAR", (24, 48, 976, 550))],
         events={"first_inventory": [tip("TIP_BAG", (200, 650, 620, 100), event="tab=inv")]})}
 
-Texts are ids of data/texts.xml.d. What the people say stands in data/story.txt.d: "<level>_BEGIN" and "<level>_END" play
-by themselves, every other dialog there by its name."""
+Texts are ids of data/texts.xml.d. What the people say is in data/story.txt.d: "<level>_BEGIN" and "<level>_END" play by
+themselves, and every other dialog is played by name."""
 from pieces.searching.tags import tag
 
-# The top left corners of their pictures. Mirela has the left; whoever speaks on the right sends the one before away.
+# The top left corners of their pictures. Mirela has the left; a speaker on the right sends away the one before.
 LEFT, RIGHT = (100, 168), (712, 168)
 CAST = {"Mirela": LEFT, "Quillan": (730, 168), "Oswin": RIGHT, "Ilka": RIGHT, "Tobbe": RIGHT}
 BESIDE_PANEL = CAST | {"Mirela": (240, 168)}  # the plain minigames have their panel on the left
@@ -20,7 +20,7 @@ SIDES = {"above": dict(vertical=True), "below": dict(vertical=True, mirrored=Tru
 
 def story(*more, tutorial=(), help=(), events=None, dialogs=None, cast=None, delay=1.1, **tutorial_attributes):
     """The text of the file. `tutorial` and `help` are lists of tips; `events` has such a list for each name. `dialogs`
-    has a list of `say` for each name, and then takes the place of the level's two in the story. `more` are further tags."""
+    has a list of `say` for each name, and replaces the level's two in data/story.txt.d. `more` are further tags."""
     cast = CAST if cast is None else cast
     lessons = ([lesson(help)] if help else []) + [lesson(tips, name) for name, tips in (events or {}).items()]
     talks = [tag("Sequence", *(said(cast) for said in lines), name=name) for name, lines in (dialogs or {}).items()]
@@ -54,14 +54,15 @@ def lesson(tips, name=None, **attributes):
 
 
 def tip(text, spot, side=None, click=False, event=None, timed_only=False):
-    """Lights the spot (x, y, width, height) and explains it. The box stands on the `side` of it ("above", "below", "left",
-    "right"), else where there is most room, and inside a spot that leaves none. With `click` only a click on it goes on."""
+    """Lights the spot (x, y, width, height) and explains it. The box is on the `side` of it ("above", "below", "left",
+    "right"), else where there is most room, and inside a spot that leaves none. With `click`, only a click on the spot
+    leads on."""
     x, y, width, height = spot = tuple(map(round, spot))
     # A box grows with its text: above and below, there must be room for three lines and the arrow.
     room = {"above": y - 200, "below": 768 - y - height - 200,
             "left": x - TIP_WIDTH - 50, "right": 1024 - x - width - TIP_WIDTH - 50}
     side = side or max(room, key=room.get)
-    # In a whole scene it hides less than over the panel below.
+    # For a whole scene, the box hides less inside it than over the panel below.
     inward = 200 if width > 900 else max(0, -room[side])
     at = {"above": (x + width // 2, y + inward), "below": (x + width // 2, y + height - inward),
           "left": (x + inward, y + height // 2), "right": (x + width - inward, y + height // 2)}[side]

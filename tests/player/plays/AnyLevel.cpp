@@ -77,7 +77,7 @@ bool HasLeft(Player& player, const std::string& level) {
     return player.App().shutdown || player.App().GetCurrentLevelName() != level;
 }
 
-// It goes by chance and not by labels, which may be lost with a file.
+// It clicks at random and does not go by labels, which may be lost with a file.
 bool LeaveLevel(Player& player, const std::string& level) {
     constexpr int mostTries = 1500;
     std::minstd_rand chance;

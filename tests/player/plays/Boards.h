@@ -8,8 +8,8 @@
 // is never reached.
 bool ClickThrough(Player& player);
 
-// Sees a board whose puzzle is solved out to its hand-back: through continue, effect, sheet and its closing talk. The
-// journal that follows it is passed too, so the next board may be there by then.
+// Sees a solved board out to its hand-back: through continue, effect, score sheet and closing talk. The journal that
+// follows is passed too, so the next board may be there by then.
 bool SeeOut(Player& player);
 bool SeeToHandBack(Player& player);  // leaves the journal to the caller
 

@@ -8,8 +8,8 @@ class CardGame;
 class Group;
 }
 
-// Plays the card game on the screen by legal moves until it is over, through whatever talk and tips come up. What
-// follows it, the level's end or the reading, has not been clicked. False when it does not end.
+// Plays the card game on the screen by legal moves until it is over, through whatever talk and tips come up. It leaves
+// what follows, the level's end or the reading, to the caller. False when the game does not end.
 bool PlayDivination(Player& player);
 
 bool WinDivination(Player& player);  // and sees the level out

@@ -9,7 +9,7 @@ bool PassJournal(Player& player) { return !player.App().Journal->IsLoadingScreen
 bool CloseJournal(Player& player) {
     const K7Journal& journal = *player.App().Journal;
     const auto isReady = [&] {
-        // Building takes real time, of which the game's own would leave it too little.
+        // Building a level takes real time, and game time would run out before it is done.
         if (player.App().Loader->IsBusy()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
         return !journal.IsShown() || journal.CanBeClosed();
     };

@@ -15,7 +15,7 @@ bool WaitForMenu(Player& player) {
         const auto* menu = player.Screen<SceneMenu>();
         return menu && !menu->updatePaused && menu->TakesClicks() && !player.Find<LayoutDialog>();
     };
-    // The main menu has its say in the step after that.
+    // The main menu may still open a dialog in the next step.
     return player.WaitUntil(isReady) && !player.WaitUntil([&] { return !isReady(); }, 0.02f);
 }
 

@@ -3,7 +3,7 @@
 
 #include "tests/player/Player.h"
 
-// The menus that are scenes. Each answers false when the player does not get there.
+// The menus that are scenes. Each function returns false when the player does not get there.
 
 bool WaitForMenu(Player& player);  // until one is on the screen and takes clicks, with no dialog over it
 bool GiveFirstName(Player& player, const std::string& name);  // from the first start to the main menu at rest

@@ -13,4 +13,4 @@ bool WinSearchByHints(Player& player);  // it touches only what a hint has point
 bool MakeSearchMove(Player& player);  // one that leads on, if there is any; it waits for what comes of it
 std::optional<Point> FindPointOn(Player& player, const ispy::Object& object);  // where a click reaches it now
 bool TakeIntoHand(Player& player, const ispy::Object& item);
-bool BuyHint(Player& player, const std::string& type, int cell);  // waits for the charge; true when a hint runs then
+bool BuyHint(Player& player, const std::string& type, int cell);  // waits for the charge; true if a hint then runs

@@ -1,7 +1,7 @@
 #pragma once
 #include "tests/player/Player.h"
 
-// Both play their board from wherever it stands to its hand-back.
+// Both play their board from any position to its hand-back.
 bool WinBlockSwap(Player& player);
 bool WinPictureSwap(Player& player);
 

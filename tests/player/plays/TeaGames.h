@@ -9,7 +9,7 @@ bool WinTiles(Player& player);
 bool WinSolitaire(Player& player);                     // or gives up, where the game offers nothing else
 bool HearFortune(Player& player, FortunePlace place);  // until it is told; the player is still there
 
-// The moves that they are made of, as somebody makes them who does not plan. None waits for what is in the air.
+// The moves that they are made of, as made by somebody who does not plan ahead. None waits for what is in the air.
 void TakeTilePair(Player& player);
 void MakeSolitaireMove(Player& player);  // a pair, else the stock, else a shuffle
 void DealFromStock(Player& player);      // or takes the piles back

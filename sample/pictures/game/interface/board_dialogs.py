@@ -45,7 +45,7 @@ def layout(background, *elements):
 
 
 def cover(width, text):
-    """Lies over the row of the time for a relaxed player."""
+    """Covers the row with the time for a player in relaxed mode."""
     return picture(width, 50, shape(box(0, 0, width, 50, 8), RULE), shape(box(1, 1, width - 2, 48, 7), PAGE),
                    letters(width / 2, 33, 25, text, ROOF, style="font-style='italic'", shadow=False))
 
@@ -53,8 +53,8 @@ def cover(width, text):
 MENU = (("resume_game_button", 112), ("options_button", 168), ("main_menu_button", 224), ("levels_map_button", 280))
 menu = sheet(320, 360, "A short rest", place(160, 302, flourish(0, 0, 66)))
 
-# The boards count what the player did not use up: the help of a minigame's own button, and time. The rows between them stay out, since
-# no game of ours fills them.
+# The boards count what the player did not use up: the help of a minigame's own button, and time. The rows between them
+# are left out, since no game of ours fills them.
 SCORES = {0: ("Help unused", 1000, 257), 4: ("For time left", 0, 308)}
 stats = sheet(578, 540, "The tally", place(289, 174, emblem(), size=.54),
               *(words(62, y + 28, name) + (words(268, y + 27, f"× {worth}", 22, ROOF) if worth else "") + well(376, y, 140, 38)
@@ -74,7 +74,7 @@ files = {
                             '<Particles path="ps/fon_pause.ps"/>'),
     "confirm_progress.xml": layout("msgbox", at("ok_button", 76, 189), at("cancel_button", 254, 189),
                                    f'<QuestionText text="CONFIRM_PROGRESS" {INKED} x="44" y="64" width="392" height="100"/>'),
-    # A clue's picture lies corner on corner: it has the room from (170, 100) to (370, 290).
+    # A clue's picture is drawn from the panel's own corner, which leaves it the room from (170, 100) to (370, 290).
     "clues.png": sheet(540, 480, "A clue"),
     "clues.xml": layout("clues", at("continue_button", 165, 404, WIDE_BUTTON), cell("Text", 50, 302, 440, 96, INKED), FIREWORKS),
     "stats.png": stats,

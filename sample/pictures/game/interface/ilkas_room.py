@@ -40,7 +40,7 @@ def descriptions(heading, text):
 
 
 def game(number, level, reading, texts, x, y, cards):
-    """Its name plate is the button, which is hit in a rectangle that takes in the cards."""
+    """Its name plate is the button, which takes clicks in a rectangle that includes the cards."""
     menu.layer(f"cards_{number}", (x - 110, y - 76, 220, 140), place(x, y, cards), transparent=True)
     layers = menu.button(f"game_{number}", (x - 100, y - 50, 200, 144), lambda state: labelled_plate((x - 100, y + 54, 200, 40), state, level, 24),
                          FACES, margin=8, by_rect=True)

@@ -113,8 +113,8 @@ def opening():
 
 
 def credits():
-    """A column of shade rises with them, which keeps them readable before the sunset. A picture shows once its middle is on
-    the screen, so the column is laid of low ones."""
+    """A column of shade rises with them, which keeps them readable before the sunset. A picture shows once its middle
+    is on the screen, so the column is made up of low ones."""
     width, height, end, slices = 400, 125, 90, 5
 
     def shade(name, tall, *fading):

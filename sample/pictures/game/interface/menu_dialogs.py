@@ -22,7 +22,7 @@ def options():
               + "</Slider>\n")
     return {"options.png": sheet(width, height, "Options", *parts),
             "options.xml": layout,
-            "options_tick.png": picture(352, 32, tick),  # as large as what can be clicked: the words belong to their box
+            "options_tick.png": picture(352, 32, tick),  # as large as the area to click, which includes the words
             "options_thumb.png": picture(28, 28, shape(oval(14, 14, 13.5), "#2a1c2a"), ball(14, 14, 12, "#e0b260"),
                                          ball(14, 14, 5, "#7a3d42")),
             "options_bar.png": picture(240, 28, shape(box(4, 10, 232, 8, 4), "url(#flame)"))}

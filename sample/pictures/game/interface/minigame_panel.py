@@ -9,7 +9,7 @@ ARROWS = (line("M18 27h7c12 0 14 19 27 19h6M18 46h7c12 0 14 -19 27 -19h6", "%(in
 
 
 def helper(sign, state):
-    """The game writes the uses that are left on the tab at its top."""
+    """On the tab at its top, the game writes how many uses are left."""
     ink = "#8f8ca3" if state == "disabled" else PAPER
     return picture(80, 60, place(0, 8, plate(80, 52, *WOODS[state])), place(0, 1, sign % {"ink": ink}),
                    shape(oval(39, 11, 13, 11), WOODS[state][1]), shape(oval(39, 11, 11.5, 9.5), NIGHT))

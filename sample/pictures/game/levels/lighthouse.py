@@ -64,7 +64,7 @@ def great_lens():
 
 
 def contact(x, y, reach):
-    """The shadow by which something stands on the floor."""
+    """The shadow where something touches the floor."""
     return (shape(oval(x + reach * .3, y, reach * 1.9, reach * .5), "url(#shadow)")
             + shape(oval(x, y, reach * 1.15, reach * .2), "#0b1024", opacity=.85, filter="url(#soft)"))
 
@@ -251,7 +251,7 @@ finale = Search(
     scripts={**{name: HAND + script for name, script in CHORES.items()},
              "crank": tag("Tarvik") + tower.item("crank"),  # Not among the things to find, which may not be covered.
              "storm_lantern": inside.item("storm_lantern"),
-             # It shows the boat, too, and answers all clicks there until the boat's turn has come. Then it lets them through.
+             # Its picture includes the boat, so it takes all clicks there until it is the boat's turn.
              "flame": tag("Messages", tag("Click", message="FLAME_LAST")) + tag(
                  "FlagChanged", action("layerstate", layer="flame", transparent=False), state="[lost_boat_activated]", once=True),
              "cupboard": states("cupboard", "cupboard_ajar") + HAND + tag(

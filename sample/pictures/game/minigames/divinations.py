@@ -45,7 +45,7 @@ def under(name, x, y, look="place"):
 
 
 def spot(left, top, right, bottom):
-    """Takes in the cards whose corners lie between these."""
+    """Covers the cards whose top left corners are within these bounds."""
     return left - 14, top - 14, right - left + CARD_WIDTH + 28, bottom - top + CARD_HEIGHT + 28
 
 

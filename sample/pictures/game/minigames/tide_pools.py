@@ -52,7 +52,7 @@ def shore():
         place(70, 722, sea_star(), size=.7, turn=20, opacity=.75), place(230, 730, crab(), size=.75, turn=-10, opacity=.75)))
 
 
-# The lantern, whose glass and brass lie in three pieces each. Their places count from the middle of the pane.
+# The lantern, whose glass and brass are in three pieces each. Their places count from the middle of the pane.
 
 PANE = (156, 348)
 PANE_PATH = polygon([(-66, -66), (66, -66), (50, 66), (-50, 66)])

@@ -22,7 +22,7 @@ def lunette(rise):
 
 
 def opening(x, y, rise, sill):
-    """The stone around a window whose glass has its corner there."""
+    """The stone around a window whose glass has its corner at (x, y)."""
     outline = f"M-20 {HEIGHT + 8}V-22Q{WIDTH / 2} {-34 - 2 * rise} {WIDTH + 20} -22V{HEIGHT + 8}Z"
     joints = "".join(f"M-20 {i}h16M{WIDTH + 4} {i}h16" for i in range(-12, HEIGHT, 56))
     ledge = box(-38, HEIGHT + 4, WIDTH + 76, sill, 4)

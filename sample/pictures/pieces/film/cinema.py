@@ -7,7 +7,7 @@ RATE, DARK, DIP = 50, "#000000", .8
 
 
 class Prop:
-    """What of the parts lies in a rectangle around their origin, drawn with `sharp` pixels to the unit."""
+    """The drawing within a rectangle around its origin, with `sharp` pixels to the unit."""
 
     def __init__(self, left, top, width, height, *parts, sharp=1):
         self.area = left, top, width, height

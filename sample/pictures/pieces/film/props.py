@@ -84,7 +84,7 @@ def shimmer(put, time, x, y, size=1, alpha=1, **look):
 
 
 def post(put, time, x, y, tall, bright):
-    """A lantern with its foot there."""
+    """A lantern with its foot at (x, y)."""
     sharp, light = 1 if tall < 140 else 2.6 if tall < 320 else 5, bright * flicker(time, x)
     yield from put(GLOW, x, y, tall / 260, down=.14, alpha=light * .8)
     yield from put(LANTERNS[0, sharp], x, y, tall / 100, alpha=bright < 1)

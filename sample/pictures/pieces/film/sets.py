@@ -155,7 +155,7 @@ FLEET = ((70, .2), (395, .24), (660, .18)), ((30, .4), (570, .44)), ((430, .78),
 
 
 def open_sea(time, view, fog, way, spread=1, ashore=lambda put: ()):
-    """The fleet has made so much way to the right; the mist closes over it as `fog` goes from 0 to 1."""
+    """`way` is how far the fleet has sailed to the right; the mist closes over it as `fog` goes from 0 to 1."""
     yield from view.layer(0)(OCEAN)
     yield from shimmer(view.layer(0), time, 318, OFFING + 2, 1.2, alpha=.5, tint=(.8, .95, 1))
     yield from ashore(view.layer(.05))

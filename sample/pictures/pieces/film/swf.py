@@ -16,7 +16,7 @@ def _bytes(bits):
 
 
 def _numbers(values, unit, size_bits=5):
-    """Signed numbers of one size, after that size."""
+    """Signed numbers of equal size, preceded by that size."""
     whole = [round(value * unit) for value in values]
     size = max(value.bit_length() for value in whole) + 1
     return _bits(size, size_bits) + "".join(_bits(value, size) for value in whole)
@@ -58,7 +58,7 @@ class Writer:
         self.last_id, self.frames, self.shown = 0, 0, {}
 
     def picture(self, png, left, top, width, height):
-        """Gives the id of a shape that shows the picture in this rectangle."""
+        """Returns the id of a shape that shows the picture in this rectangle."""
         self.last_id += 2
         bitmap, shape = struct.pack("<H", self.last_id - 1), struct.pack("<H", self.last_id)
         columns, rows = struct.unpack(">II", png[16:24])

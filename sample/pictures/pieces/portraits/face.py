@@ -17,7 +17,7 @@ def haze(path, colour, opacity, size=4, **attributes):
 
 
 def lamplight(path, opacity, size=4):
-    """Within a form. It brightens the colours there, where a warm haze would lie on blue and white like a stain."""
+    """For use within a form. It brightens the colours, whereas a warm haze would lie on blue and white like a stain."""
     return haze(path, "#5e4a26", opacity, size, style="mix-blend-mode:color-dodge")
 
 
@@ -33,7 +33,7 @@ def strokes(colour, opacity, *each_stroke):
 
 
 def cloth(path, colour, *inside, back=60, front=240):
-    """Round between its `back` and its `front`."""
+    """Looks round, with dusk at its `back` and lamplight at its `front`."""
     return form(path, colour, *inside,
                 haze(box(back - 90, 0, 108, 640), DUSK, .5, 14), lamplight(box(front - 14, 0, 30, 640), .6, 14))
 
@@ -115,7 +115,7 @@ def neck(path, skin, chin):
 
 
 def hand(x, y, skin, turn=0, size=1, rings=()):
-    """Four fingers that close round something upright, from the left; `rings` are those that wear one."""
+    """Four fingers that close round something upright, from the left; `rings` lists those that wear one."""
     shade = mix(skin, ROOF, .45)
 
     def finger(number, reach):
@@ -142,6 +142,6 @@ def canvas(figure, flip=False):
 
 
 def patch(figure, window, flip=False):
-    """What of the finished figure lies in the window, so that no seam shows when it lies on the still one."""
+    """Cut from the finished figure, so that no seam shows when it is laid on the still one."""
     x, y, width, height = window
     return picture(width, height, place(-x, -y, drawn(canvas(figure, flip))))

@@ -25,8 +25,8 @@ def _task_of(name):
 
 @dataclasses.dataclass
 class CloseUp:
-    """A place that opens over the scene; the script of its gate opens it with `opens`. The gate is a task until all in
-    the close-up is found, so that hints lead there. Texts: GOAL_ and HINT_ with the place's name."""
+    """A place that opens over the scene; the script of its gate opens it with `opens`. The gate is a task until
+    everything in the close-up is found, so that hints lead there. Texts: GOAL_ and HINT_ with the place's name."""
     place: Place
     gate: str
     find: str
@@ -122,7 +122,7 @@ class Search:
 
 
 def levels(*searches):
-    """The files of levels that may share places, for `files`."""
+    """What `files` holds for these levels, which may share places."""
     faults = sorted({fault for search in searches for fault in search.faults()})
     places = dict.fromkeys(place for search in searches for place in search.places())
     files = {}

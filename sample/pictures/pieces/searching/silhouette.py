@@ -21,7 +21,7 @@ def _opacities(png, count):
 
 
 class Silhouette:
-    """`bounds` (left, top, right, bottom) hold all that shows; `solid` has a bit for each spot that hides its ground."""
+    """`bounds` (left, top, right, bottom) hold all that shows; `solid` has a bit for each spot that is opaque."""
 
     def __init__(self, drawing, width, height):
         across, down = width // STEP, height // STEP

@@ -10,7 +10,7 @@ AREA = (24, 676, 888, 84)
 NAMES = [(24 + 298 * column, 676 + 43 * row, 292, 41) for row in range(2) for column in range(3)]
 PICTURES = [(24 + 149 * column, 676, 143, 84) for column in range(6)]
 MENU, HELP = (932, 682, 72, 28), (932, 725, 72, 28)
-# Beside the dog there is no list: the upper slots name the numbers in the lower ones.
+# The dog's level has no list: the upper slots name the numbers in the lower ones.
 COUNTERS = {"items": "LABEL_DOGS", "gems_count": "LABEL_GEMS", "score": "LABEL_SCORE"}
 
 FOUND = sounds("object_found")  # which the play frame brings along elsewhere

@@ -25,7 +25,7 @@ def states(first, *later):
 
 
 def completes(chore, **attributes):
-    """The object that was seen to has nothing more to offer: the pointer passes over it."""
+    """Once its chore is done, the object has nothing more to offer, and the pointer ignores it."""
     return action("completetask", task=chore, **attributes) + action("objectstate", active=False)
 
 

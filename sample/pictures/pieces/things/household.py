@@ -1,4 +1,4 @@
-"""Crockery, clothes and what else collects in a home."""
+"""Crockery, clothes and whatever else collects in a home."""
 from pieces.things.stuff import *
 
 

@@ -1,4 +1,4 @@
-"""What is sold at the market, and what a cook does it justice with."""
+"""What is sold at the market, and what a cook needs to do it justice."""
 from pieces.letters import letters
 from pieces.things.stuff import *
 

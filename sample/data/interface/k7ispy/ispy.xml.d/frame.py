@@ -11,7 +11,7 @@ def push(element, look, rect, number, text, *children, **more):
 
 
 def text_panel(element, text, *children):
-    """A text is wiped in before the earliest tutorial comes, which would hold it halfway."""
+    """The wipe is short enough to end before the earliest tutorial opens, which would stop it halfway."""
     x, y, width, height = text
     return tag(element, tag("Background", path=PANEL_PICTURE), tag("Text", **within(text), font=TEXT_FONT, color=ON_PAPER),
                tag("Effect", path="ps/frame/quill.ps", time=.45, to=(x + width, y + height // 2),

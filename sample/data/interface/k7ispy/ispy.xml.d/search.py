@@ -34,7 +34,7 @@ def flask():
 
 
 def flights():
-    """Far things take longer."""
+    """Things that are farther away fly longer."""
     ways = (tag("Spline", area=area + 1, time=1 - .15 * (area // 3)) for area in range(9))
     return tag("FindEffect", *ways, particles=SPARKS + "trail.ps", particle_delay=0, fly_size=50)
 

@@ -28,7 +28,7 @@ def on_screen(name, area, *parts, **attributes):
 
 
 def leaf(reach, lift=0):
-    """From the spine so far to the right; a lifted edge is nearer to the eye."""
+    """Extends this far to the right of the spine; a lifted edge is nearer to the eye."""
     edge, bend, bottom = SPINE + reach, SPINE + reach * .3, TOP + LEAF_HEIGHT
     return (f"M{SPINE} {TOP + 8}Q{bend} {TOP - 10 - lift} {edge} {TOP - lift}V{bottom + lift}"
             f"Q{bend} {bottom - 12 + lift} {SPINE} {bottom + 6}Z")
@@ -84,7 +84,7 @@ def arrow(number, name, x, way, heads):
 
 
 def close_button():
-    """Without a disabled look, for it is the normal one that slides in when the level is ready."""
+    """It has no disabled look, since it is still disabled while it slides in, and has to look normal then."""
     looks = {"but_menu_01": {}, "but_menu_02": dict(wood=("#2a1c2a", "#96604a", "#6b4540"), rim=GOLD), "but_menu_03": dict(shine=0)}
     for name, look in looks.items():
         layer(name, SIGN, plate(*SIGN[2:], **look), ball(18, 26, 3.4, BRASS), ball(SIGN[2] - 18, 26, 3.4, BRASS))

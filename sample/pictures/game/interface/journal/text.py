@@ -57,7 +57,7 @@ def window():
             + at(73, 44, chapel.opening(0, 0, 56, 30) + glass, .33) + at(36, 212, room.candle(), 1.5) + at(324, 212, room.candle(26), 1.5))
 
 
-# Title; what she sets out to do; the picture; what came of it. What has no picture stands on the page before.
+# Title; what she sets out to do; the picture; what came of it. An entry without a picture goes on the page before.
 PAGES = {
     "title": (
         "The Book of Charts", "Property of Mirela, chart mender. The paw prints are not mine.",

@@ -72,6 +72,6 @@ files = {
     "path_flask.xml": rising(middle(FLASK)[0], FLASK[1] + 10),
     "path_sphere.xml": path((middle(FLASK)[0], FLASK[1] + 10), (200, 560), (512, 540), (820, 560),
                             *ring(*middle(SPHERE), 56), middle(SPHERE)),
-    # It begins in its middle, which is laid on the target.
+    # The path begins in its middle, which is laid on the target.
     "path_circle.xml": path((50, 50), *ring(50, 50, 50)),
 }
