@@ -106,6 +106,9 @@ TEST_F(MainMenuTest, TheCreditsEndByAClickThatPressesNothingOrByThemselves) {
     EXPECT_EQ(titleAlpha(), 255);
 
     ASSERT_TRUE(PressSceneButton(*player, K7MainMenu::Credits));
+    player->Click(exit);
+    EXPECT_GT(titleAlpha(), 200);  // it had hardly begun to fade
+    ASSERT_TRUE(PressSceneButton(*player, K7MainMenu::Credits));
     player->Wait(19);
     player->KeepFrame("credits_end");
     EXPECT_TRUE(Main().AreCreditsShown());  // they began anew

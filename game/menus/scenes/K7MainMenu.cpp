@@ -148,8 +148,10 @@ bool K7MainMenu::HideCredits() {
 void K7MainMenu::FadeCredits(bool in) {
     creditsShown = in;
     credits->FadeItems(in);
-    for (ispy::Layer* layer : creditsHiddenLayers)
-        layer->graphic->SetEffector(new graphic::AlphaEffector({0, 0.5f}, in ? 255 : 0, in ? 0 : 255));
+    for (ispy::Layer* layer : creditsHiddenLayers) {
+        const float present = float(layer->graphic->color.alpha);
+        layer->graphic->SetEffector(new graphic::AlphaEffector({0, 0.5f}, present, in ? 0 : 255));
+    }
 }
 
 // The player.
