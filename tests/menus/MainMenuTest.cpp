@@ -84,6 +84,7 @@ TEST_F(MainMenuTest, TheOpeningLeavesTheSceneAsALaterMenuHasIt) {
     EXPECT_FALSE(Main().GetScene().FindLayer("friends")->visible);
     EXPECT_EQ(GetGreeting(), "");
     ASSERT_TRUE(player->WaitUntil([&] { return !Main().IsAnimating(); }));
+    EXPECT_GT(Main().GetScene().FindLayer("gull")->GetRect().x, 0);  // it has flown on
     const std::vector<std::string> afterOpening = DescribeLayers();
     EXPECT_EQ(player->TimesHeard("popup"), 1);
     player->App().GoToMainMenu();

@@ -97,6 +97,7 @@ void K7MainMenu::EndFirstAnimation() {
     opening->GiveSceneBack();
     opening.reset();
     for (const auto& button : buttons.buttons) button->HideLayers();
+    level.Update(0);  // puts what drifts back to where it has got
     level.StartObjects();
     UpdateWelcome();
 }
