@@ -82,7 +82,7 @@ TEST_F(MainMenuTest, TheOpeningLeavesTheSceneAsALaterMenuHasIt) {
                  "</FirstAnimation>");
     Start();
     EXPECT_FALSE(Main().GetScene().FindLayer("friends")->visible);
-    EXPECT_EQ(GetGreeting(), "");
+    EXPECT_EQ(GetGreeting(), "Oswin");
     ASSERT_TRUE(player->WaitUntil([&] { return !Main().IsAnimating(); }));
     EXPECT_GT(Main().GetScene().FindLayer("gull")->GetRect().x, 0);  // it has flown on
     const std::vector<std::string> afterOpening = DescribeLayers();

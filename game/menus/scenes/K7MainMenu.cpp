@@ -64,7 +64,8 @@ void K7MainMenu::OnAttached(Lumo::WidgetManager* newManager) {
     SceneMenu::OnAttached(newManager);
     OpeningPlayed(app) = true;
     app.ReturnScreen.clear();
-    opening ? opening->Start() : UpdateWelcome();
+    UpdateWelcome();
+    if (opening) opening->Start();
 }
 
 void K7MainMenu::OnDetached(Lumo::WidgetManager* oldManager) {
@@ -99,7 +100,6 @@ void K7MainMenu::EndFirstAnimation() {
     for (const auto& button : buttons.buttons) button->HideLayers();
     level.Update(0);  // puts what drifts back to where it has got
     level.StartObjects();
-    UpdateWelcome();
 }
 
 // Clicks.
