@@ -146,6 +146,8 @@ TEST_F(CharacterTest, MovesWhileItTalks) {
     EXPECT_NE(seen.find("oos"), std::string::npos) << seen;
     EXPECT_EQ(seen.substr(30), "eeeeeeeeee");
     EXPECT_EQ(seen.find('-'), std::string::npos) << seen;
+    tobbe.SetTalkTime(1);  // the next line
+    EXPECT_EQ(mouth(), 'o');
     tobbe.active = false;
     EXPECT_EQ(mouth(), '-');
 }
