@@ -65,7 +65,10 @@ TEST_F(CharacterTest, EntersTalksStepsBackAndLeaves) {
     EXPECT_EQ(mirela.still->color, Color::White);
 
     mirela.Leave();
+    mirela.Leave();
+    mirela.Deactivate();
     EXPECT_TRUE(mirela.IsLeaving());
+    EXPECT_EQ(mirela.still->scaleX, 1);  // she has only set out
     Run(mirela, 0.6f);
     EXPECT_EQ(mirela.still->color.alpha, 0);
     mirela.FinishTransition();
