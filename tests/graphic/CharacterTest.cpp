@@ -65,7 +65,10 @@ TEST_F(CharacterTest, EntersTalksStepsBackAndLeaves) {
     EXPECT_EQ(mirela.still->color, Color::White);
 
     mirela.Leave();
+    mirela.Leave();
+    mirela.Deactivate();
     EXPECT_TRUE(mirela.IsLeaving());
+    EXPECT_EQ(mirela.still->scaleX, 1);  // she has only set out
     Run(mirela, 0.6f);
     EXPECT_EQ(mirela.still->color.alpha, 0);
     mirela.FinishTransition();
@@ -146,6 +149,8 @@ TEST_F(CharacterTest, MovesWhileItTalks) {
     EXPECT_NE(seen.find("oos"), std::string::npos) << seen;
     EXPECT_EQ(seen.substr(30), "eeeeeeeeee");
     EXPECT_EQ(seen.find('-'), std::string::npos) << seen;
+    tobbe.SetTalkTime(1);  // the next line
+    EXPECT_EQ(mouth(), 'o');
     tobbe.active = false;
     EXPECT_EQ(mouth(), '-');
 }

@@ -122,14 +122,22 @@ TEST_F(Paging, ALeafIsSolidUntilItHasTurned) {
     scene.Load("leaf.xml", meta);
     PageFlip flip;
     flip.Load(meta.GetChild("Layout"), scene);
+    const auto getStrength = [&](const char* name) {
+        const ispy::Layer& picture = *scene.FindLayer(name);
+        return picture.visible ? picture.graphic->color.alpha : 0;
+    };
     for (const bool isForward : {true, false}) {
         flip.Start(isForward, false);
         for (int step = 1; step < 30; ++step) {
             flip.Update(0.01f);
             EXPECT_TRUE(std::ranges::any_of(std::array{"a", "b", "c", "d"}, [&](const char* name) {
-                const ispy::Layer& picture = *scene.FindLayer(name);
-                return picture.visible && picture.graphic->color.alpha == 255;
+                return getStrength(name) == 255;
             })) << step;
+        }
+        flip.Start(isForward, true);
+        for (int step = 1; step < 120; ++step) {
+            flip.Update(0.01f);
+            EXPECT_LT(std::min(getStrength("a"), getStrength("d")), 200) << step;  // each hides a page
         }
     }
 }

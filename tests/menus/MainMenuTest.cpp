@@ -82,8 +82,9 @@ TEST_F(MainMenuTest, TheOpeningLeavesTheSceneAsALaterMenuHasIt) {
                  "</FirstAnimation>");
     Start();
     EXPECT_FALSE(Main().GetScene().FindLayer("friends")->visible);
-    EXPECT_EQ(GetGreeting(), "");
+    EXPECT_EQ(GetGreeting(), "Oswin");
     ASSERT_TRUE(player->WaitUntil([&] { return !Main().IsAnimating(); }));
+    EXPECT_GT(Main().GetScene().FindLayer("gull")->GetRect().x, 0);  // it has flown on
     const std::vector<std::string> afterOpening = DescribeLayers();
     EXPECT_EQ(player->TimesHeard("popup"), 1);
     player->App().GoToMainMenu();
@@ -105,6 +106,9 @@ TEST_F(MainMenuTest, TheCreditsEndByAClickThatPressesNothingOrByThemselves) {
     EXPECT_FALSE(Main().AreCreditsShown() || player->Find<ConfirmDialog>());
     EXPECT_EQ(titleAlpha(), 255);
 
+    ASSERT_TRUE(PressSceneButton(*player, K7MainMenu::Credits));
+    player->Click(exit);
+    EXPECT_GT(titleAlpha(), 200);  // it had hardly begun to fade
     ASSERT_TRUE(PressSceneButton(*player, K7MainMenu::Credits));
     player->Wait(19);
     player->KeepFrame("credits_end");

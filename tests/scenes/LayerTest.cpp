@@ -110,7 +110,8 @@ TEST_F(Layers, TextStandsOnItsLayerAndFollowsItOnlyWhenAsked) {
     const auto drawn = [this](const std::string& attributes) {
         Load(R"(<LayerText layer="sign" font="fonts/Names18.txt" color="FFFFFFFF" text=":lvl:HHH HHH" )" + attributes +
                  "/>",
-             R"(<Layer name="sign" path="red" x="200" y="200" alpha="0"/>)");
+             R"(<Layer name="sign" path="red" x="200" y="200"/>)");
+        Layer("sign").drawGraphic = false;
         Draw();
         Layer("sign").MoveBy(0, 100);
         return DrawnIn({0, 0, 500, 400});
@@ -125,4 +126,6 @@ TEST_F(Layers, TextStandsOnItsLayerAndFollowsItOnlyWhenAsked) {
     EXPECT_GT(drawn(R"(width="60")").height, 2 * centred.height);
     EXPECT_NEAR(drawn(R"(angle="90")").height, centred.width, 4);
     EXPECT_TRUE(level->FindLayerTextEffect("sign"));
+    Layer("sign").graphic->SetAlpha(0);
+    EXPECT_EQ(DrawnIn({0, 0, 500, 400}).width, 0);
 }

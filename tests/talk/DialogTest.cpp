@@ -1,5 +1,6 @@
 #include "framework/app/xml/XmlFile.h"
 #include "framework/display/formats/ImageLib.h"
+#include "game/graphic/pictures/ImagePixels.h"
 #include "game/ispy/SceneReaders.h"
 #include "tests/player/plays/Boards.h"
 #include "tests/talk/Stage.h"
@@ -134,7 +135,9 @@ TEST_F(Talk, ASwapTurnsOneSpeakerIntoTheNextAndTakesNoClick) {
     ReadAndClick();
     player->Click({512, 450});
     EXPECT_EQ(Shown(), "");
-    player->Wait(2.1f);
+    player->Wait(0.5f);
+    EXPECT_LT(GetImagePixel(player->Look().Get(), 2, 2).red, 50);  // the particles glow where the speaker stands
+    player->Wait(1.6f);
     EXPECT_EQ(Shown(), "Two.");
     player->Wait(1.1f);
     EXPECT_EQ(OnStage(), "I");

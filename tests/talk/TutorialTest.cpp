@@ -11,6 +11,7 @@ protected:
     }
     TutorialSequence& Help() { return *board->GetHelp(); }
     bool Play() { return Help().Play(0, board->manager, board); }
+    int LightBesideTheSpot() { return GetImagePixel(player->Look().Get(), 900, 250).red; }
     void ExpectOver(const std::string& told) {
         player->Wait(1.5f);
         EXPECT_EQ(board->told, told);
@@ -77,16 +78,23 @@ TEST_F(Tutorial, TheDarkFadesAlsoForWhoeverClicksOnAndIsNotInTheWay) {
     ExpectOver("00 end ");
 }
 
+TEST_F(Tutorial, ItStaysLightWhenTheDarkIsClickedAwayAtOnce) {
+    Teach(tour);
+    const int light = LightBesideTheSpot();
+    Play();
+    for (int i = 0; i < 4; ++i) player->Click({512, 300});
+    EXPECT_NEAR(LightBesideTheSpot(), light, 3);
+}
+
 TEST_F(Tutorial, ItStaysDarkWhenOneLessonFollowsAnother) {
     Teach(R"(<Sequence><Frames><spot x="360" y="400" w="200" h="190"/><Frame text="C" w="300"/></Frames></Sequence>)");
     Play();
     ReadAndClick();
     player->Click({512, 300});
-    const auto light = [&] { return GetImagePixel(player->Look().Get(), 900, 250).red; };
-    const int dark = light();
+    const int dark = LightBesideTheSpot();
     Play();
     player->Wait(0.02f);
-    EXPECT_NEAR(light(), dark, 3);
+    EXPECT_NEAR(LightBesideTheSpot(), dark, 3);
     ReadAndClick();
     ExpectOver("00 end 00 end ");
 }

@@ -138,7 +138,9 @@ void Characters::SwapActive(float seconds, const std::string& particleFile, int 
     SetActiveIndex(index);
     GetActive()->ShowNow();
     GetActive()->FadeIn(seconds);
-    if (!particleFile.empty()) swapParticles = std::make_unique<ParticlesAutoStopWrapper>(particleFile, seconds);
+    if (particleFile.empty()) return;
+    swapParticles = std::make_unique<ParticlesAutoStopWrapper>(particleFile, seconds);
+    swapParticles->MoveTo(GetActive()->shownPos.x, GetActive()->shownPos.y);
 }
 
 void Characters::DimAll() {

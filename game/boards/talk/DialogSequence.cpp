@@ -114,8 +114,8 @@ void DialogSequence::ShowNextFrame() {
 }
 
 void DialogSequence::ShowFrame(const DialogFrame& line, bool activateSpeaker) {
-    if (activateSpeaker) characters->SetActive(line.speaker);
     if (line.solo) characters->HideOthers(line.speaker);
+    if (activateSpeaker) characters->SetActive(line.speaker);
     ReadyForButtonsHandler* placer = this;
     auto box = std::make_unique<DialogFrameDiag>(app, line, style, this, placer);
     buttons.Hide();

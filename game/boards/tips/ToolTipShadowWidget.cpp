@@ -36,7 +36,7 @@ ToolTipShadowWidget::ToolTipShadowWidget(Lumo::Widget& owner, XmlFile& style)
 }
 
 void ToolTipShadowWidget::SetSpot(const Rect& spot) {
-    previous = target;
+    previous = GetCurrentSpot();
     target = spot;
     clock = 0;
     highlight.particles->KillParticles();
@@ -44,9 +44,8 @@ void ToolTipShadowWidget::SetSpot(const Rect& spot) {
 }
 
 void ToolTipShadowWidget::SetFullScreen(const Rect& spot) {
-    const Rect lit = parent ? GetCurrentSpot() : Rect(0, 0, width, height);
     SetSpot(spot);
-    previous = lit;
+    if (!parent) previous = Rect(0, 0, width, height);
 }
 
 Rect ToolTipShadowWidget::GetCurrentSpot() const {

@@ -11,7 +11,10 @@ public:
 
     void Update(float seconds) override;
     void Draw(Lumo::Graphics& graphics) override;
-    void SetTalkTime(float seconds) override { talkTime = seconds; }
+    void SetTalkTime(float seconds) override {
+        talkTime = seconds;
+        OnTransition(false);  // whoever speaks already begins anew
+    }
 
 protected:
     void OnTransition(bool started) override;

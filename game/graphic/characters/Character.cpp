@@ -64,7 +64,7 @@ void Character::Appear() {
 }
 
 void Character::Leave() {
-    if (!IsAtShownPosition()) return;
+    if (leaving || !IsAtShownPosition()) return;
     BeginTransition();
     leaving = true;
     still->FinishEffectors();
@@ -85,6 +85,7 @@ void Character::Activate() {
 }
 
 void Character::Deactivate() {
+    if (leaving) return;
     still->FinishEffectors();
     ScaleTo(activateTime, 1, inactiveScaleX, 1, inactiveScaleY);
     TintTo({0, activateTime}, inactiveColor);

@@ -55,6 +55,7 @@ void ISpyLayerTextEffect::Draw(Lumo::Graphics& graphics) {
         textGraphic->SetCenter(corner.x + float(rect.width / 2), corner.y + float(rect.height / 2));
     else textGraphic->SetTopLeft(corner.x, corner.y);
     textGraphic->SetColor(colors[state]);
+    textGraphic->SetAlpha(colors[state].alpha * GetLayer()->graphic->color.alpha / 255);
     textGraphic->Draw(graphics);
 }
 

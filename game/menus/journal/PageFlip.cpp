@@ -50,8 +50,8 @@ void PageFlip::ShowFrames() {
     const int shown = TruncateToInt(position);
     const float strength = isForward ? 1 - (position - float(shown)) : position - float(shown);
     int coming = isForward ? shown + 1 : shown - 1;
-    if (passesLeft > 1 && (coming < 0 || coming >= count)) coming = isForward ? 0 : count - 1;
     const bool isLast = coming < 0 || coming >= count;
+    if (passesLeft > 1 && isLast) coming = isForward ? 0 : count - 1;
     ShowFrame(shown, isLast ? TruncateToInt(strength * 350) : 255);  // solid until the next one is
     ShowFrame(coming, 255 - TruncateToInt(strength * 255));
 }

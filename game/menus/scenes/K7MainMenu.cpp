@@ -64,7 +64,8 @@ void K7MainMenu::OnAttached(Lumo::WidgetManager* newManager) {
     SceneMenu::OnAttached(newManager);
     OpeningPlayed(app) = true;
     app.ReturnScreen.clear();
-    opening ? opening->Start() : UpdateWelcome();
+    UpdateWelcome();
+    if (opening) opening->Start();
 }
 
 void K7MainMenu::OnDetached(Lumo::WidgetManager* oldManager) {
@@ -97,8 +98,8 @@ void K7MainMenu::EndFirstAnimation() {
     opening->GiveSceneBack();
     opening.reset();
     for (const auto& button : buttons.buttons) button->HideLayers();
+    level.Update(0);  // puts what drifts back to where it has got
     level.StartObjects();
-    UpdateWelcome();
 }
 
 // Clicks.
@@ -148,8 +149,10 @@ bool K7MainMenu::HideCredits() {
 void K7MainMenu::FadeCredits(bool in) {
     creditsShown = in;
     credits->FadeItems(in);
-    for (ispy::Layer* layer : creditsHiddenLayers)
-        layer->graphic->SetEffector(new graphic::AlphaEffector({0, 0.5f}, in ? 255 : 0, in ? 0 : 255));
+    for (ispy::Layer* layer : creditsHiddenLayers) {
+        const float present = float(layer->graphic->color.alpha);
+        layer->graphic->SetEffector(new graphic::AlphaEffector({0, 0.5f}, present, in ? 0 : 255));
+    }
 }
 
 // The player.
