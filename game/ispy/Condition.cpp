@@ -66,7 +66,7 @@ bool Condition::IsWellFormed() const {
     return isBalanced && operands == 1;
 }
 
-// Texts are compared, and the right one against the left: "5 < 3" holds. Scene files rely on that.
+// Compares as text, and the right operand with the left: "5 < 3" holds. Scene files rely on that.
 void Condition::ApplyComparison(const std::string& comparison, std::vector<Token>& operands) {
     const auto takeText = [&operands] {
         if (operands.empty() || operands.back().kind != Kind::Name) return std::string();

@@ -8,16 +8,16 @@ namespace ispy {
 
 class Flags;
 
-// A condition without variables, such as "door_open & !key_taken", brought into the order in which it is worked out.
+// A condition without variables, such as "door_open & !key_taken", converted to the order in which it is evaluated.
 class Condition {
 public:
     explicit Condition(const std::string& text);
 
     bool IsWellFormed() const;
-    bool Holds(const Flags& flags) const;  // an operand that is missing is false
+    bool Holds(const Flags& flags) const;  // a missing operand counts as false
 
 private:
-    enum class Kind { Name, Value, Open, Or, And, Compare, Not, Close };  // operators from loose to tight
+    enum class Kind { Name, Value, Open, Or, And, Compare, Not, Close };  // operators from loosest to tightest
     struct Token {
         Kind kind;
         std::string text{};
@@ -32,7 +32,7 @@ private:
     bool isBalanced = true;
 };
 
-// An attribute that holds a condition. One that makes no sense is told, and kept.
+// Reads an attribute that holds a condition. One that makes no sense is reported, but kept.
 std::string ReadCondition(const XmlNode& node, const std::string& attribute);
 
 }

@@ -6,7 +6,7 @@
 
 namespace ispy {
 
-// Variables may hold each other, and so lead in a circle or double themselves.
+// Variables may refer to each other, so substitution could go round in circles or grow without limit.
 constexpr int cMostSubstitutions = 16;
 constexpr size_t cLongestText = 65536;
 

@@ -10,21 +10,21 @@ namespace ispy {
 // What has happened in a scene: named flags and variables, in any letter case. Conditions are tested against them.
 class Flags {
 public:
-    // Lists are split at "," and ";". The answer is whether anything changed.
+    // Lists are split at "," and ";". These return whether anything changed.
     bool SetFlags(const std::string& list);
     bool ClearFlags(const std::string& list);
     bool Has(const std::string& name) const { return flags.contains(name); }
     std::string GetText() const;
 
     void SetVariable(const std::string& name, const std::string& value, bool global);
-    std::string GetVariable(const std::string& name) const;  // "" without it
-    std::string Substitute(const std::string& text) const;   // "{name}" becomes its value, and quotes go
+    std::string GetVariable(const std::string& name) const;  // "" when there is none
+    std::string Substitute(const std::string& text) const;   // replaces "{name}" with its value and drops quotes
 
     bool Evaluate(const std::string& condition) const;  // an empty one holds
     void Assign(const Flags& other);
 
     bool changed = false;      // until the level has let its objects react
-    std::string pendingClear;  // flags that go after those reactions
+    std::string pendingClear;  // flags to clear after those reactions
 
 private:
     struct AnyCase {

@@ -14,7 +14,7 @@ template <class Base> struct Keyword {
         return {word, []() -> std::unique_ptr<Base> { return std::make_unique<Kind>(); }};
     }
 
-    // In any letter case. An unknown word is told, and gives a plain Base.
+    // Ignores letter case. An unknown word is reported, and gives a plain Base.
     static std::unique_ptr<Base> Create(std::span<const Keyword> all, const std::string& word, const char* what,
                                         const XmlNode& where) {
         for (const Keyword& keyword : all)

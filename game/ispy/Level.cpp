@@ -82,7 +82,7 @@ void Level::RunFinishActions(bool disarm) {
     RunActions(finishActions, levelObject);
 }
 
-// A hidden layer stands still, so it cannot be waited for.
+// A hidden layer stands still, so waiting for it would never end.
 bool Level::AllEffectsDone() const {
     return !waitForEffects || std::ranges::all_of(GetShownLayers(), [](const Layer* layer) {
         return !layer->visible || layer->graphic->EffectorsFinished();
@@ -187,7 +187,7 @@ Layer* Level::TakeLayer(Layer& layer) {
     return &layer;
 }
 
-// Hidden too, for hints must not lead to it, and a group takes its layers along.
+// The layer is hidden as well: hints must not lead to it, and a group hides its members with it.
 void Level::DropLayer(Layer& layer) {
     TakeLayer(layer);
     layer.visible = false;

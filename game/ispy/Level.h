@@ -18,8 +18,8 @@ class ISpyLayerTextEffect;
 class SceneHost;
 class SubLocationBase;
 
-// A scene: layers from bottom to top, the objects that they show, and what has happened to them. Whatever it once held
-// lives as long as it does, so scripts and panels keep plain pointers. LevelLoading.cpp reads its two files.
+// A scene: layers from bottom to top, the objects that they show, and what has happened to them. Whatever was in it
+// lives as long as the scene, so scripts and panels keep plain pointers. LevelLoading.cpp reads its two files.
 class Level {
 public:
     Level();
@@ -27,12 +27,12 @@ public:
     Level& operator=(const Level&) = delete;
     virtual ~Level();
 
-    // Reads `path` and its "_meta.xml", which the caller gets to read on in. False, and empty, when one does not load.
+    // Reads `path` and its "_meta.xml", which stays in `meta` for the caller. False when either fails to load.
     bool Load(const std::string& path, XmlFile& meta, bool startObjects = true);
     void StartObjects();
-    virtual bool IsLoading() const { return loading; }  // another level is being played meanwhile: no sounds
+    virtual bool IsLoading() const { return loading; }  // another level is being played, so this one is silent
     void Start();                                       // when play begins
-    virtual bool IsFading() const { return false; }     // a close-up that comes or goes
+    virtual bool IsFading() const { return false; }     // a close-up that is opening or closing
 
     virtual void Update(float seconds);
     virtual void Draw(Lumo::Graphics& graphics);
@@ -40,7 +40,7 @@ public:
     void RunFinishActions(bool disarm);
     bool AllEffectsDone() const;
 
-    // By name; null when there is none. Require tells that, as a fault of the element whose attribute holds the name.
+    // By name; null when there is none. Require also reports that, naming the element whose attribute holds the name.
     Object* FindObject(const std::string& name) const;
     Layer* FindLayer(const std::string& name) const;
     Object* RequireObject(const XmlNode& node, const std::string& attribute) const;
@@ -68,8 +68,8 @@ public:
         PlaceLayer(*inserted, name, place);
         return inserted;
     }
-    void ReorderLayer(Layer& layer, const std::string& name, Place place);  // only one that is in this order
-    Layer* TakeLayer(Layer& layer);  // for another order to show; it stays this level's
+    void ReorderLayer(Layer& layer, const std::string& name, Place place);  // ignores a layer outside this order
+    Layer* TakeLayer(Layer& layer);  // takes it out of the order; this level still owns it
     void RemoveLayer(const std::string& name, bool whenIdle);
     Object* AddObject(std::unique_ptr<Object> object);
 
@@ -125,16 +125,16 @@ private:
     void PlaceLayer(Layer& layer, const std::string& name, Place place);
     void DropLayer(Layer& layer);
 
-    // Each of these refers to those above it, and so goes first.
+    // Each of these refers to those above it, so it is destroyed before them.
     std::vector<std::unique_ptr<Layer>> layers;
     std::vector<std::unique_ptr<ISpyLayerTextEffect>> layerTexts;
     std::vector<std::unique_ptr<SubLocationBase>> subLocations;
     std::vector<std::unique_ptr<Object>> ownObjects;
 
-    std::vector<Layer*> leaving;   // once they are idle
-    std::vector<Layer*> hitFirst;  // before the order is asked
+    std::vector<Layer*> leaving;   // to be dropped once they are idle
+    std::vector<Layer*> hitFirst;  // tested for hits before the draw order
     bool hitsOnlyThose = false;
-    std::set<std::string> removedNames;  // scripts may go on naming them
+    std::set<std::string> removedNames;  // scripts may still name them
     ActionList finishActions;
     bool finishDisarmed = false;
     bool loading = false;

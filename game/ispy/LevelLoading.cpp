@@ -66,7 +66,7 @@ void Level::LoadEffects(XmlFile& meta) {
     }
 }
 
-// An item's name may stand alone, but "*" begins a task's and "," a list.
+// Checks plain names of items only: "*" begins a task's name, and "," a list.
 void Level::CheckItems(const XmlNode& apply) const {
     const auto isName = [](const char* key) { return *key && *key != '*' && *key != ','; };
     if (isName(apply.GetString("object"))) RequireObject(apply, "object");

@@ -8,7 +8,7 @@ class Object;
 class SubLocationBase;
 class SubLocationInterface;
 
-// What a scene's scripts and close-ups ask of whoever plays it. Menus and minigames show scenes without one.
+// What a scene's scripts and close-ups ask of the board that plays it. Menus and minigames show scenes without a host.
 class SceneHost {
 public:
     virtual ~SceneHost() = default;
@@ -27,7 +27,7 @@ public:
     virtual void CallNamedHandler(const std::string& name, Object& object, const std::string& parameters) = 0;
 
     Level* level = nullptr;                    // the one in play: a close-up puts itself here while it is open
-    SubLocationInterface* delegate = nullptr;  // gets all input and drawing while it is set
+    SubLocationInterface* delegate = nullptr;  // takes over all input and drawing while it is set
     bool spotActive = false;
 };
 

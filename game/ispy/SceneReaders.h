@@ -24,12 +24,12 @@ inline float ReadAngle(const XmlNode& node, const std::string& attribute) {
 
 inline float ReadScale(const XmlNode& node) { return std::clamp(node.GetFloat("scale"), -1000.0f, 1000.0f); }
 
-// Seconds during which the mouse does nothing, so they must come to an end.
+// Seconds during which the mouse does nothing, so there must not be too many.
 inline float ReadWaitingTime(const XmlNode& node, const std::string& attribute, float absent) {
     return std::clamp(ReadFloat(node, attribute, absent), 0.0f, 60.0f);
 }
 
-// Near enough for all sums of places to fit whole numbers.
+// Keeps coordinates so small that their sums always fit an int.
 template <class Number> Number LimitPlace(Number value) { return std::clamp<Number>(value, -1'000'000, 1'000'000); }
 
 inline float ReadSceneNumber(const XmlNode& node, const std::string& attribute) {

@@ -12,7 +12,7 @@ class Widget;
 
 namespace ispy {
 
-// What scenes ask of the game around them, whoever shows them. (Of whoever plays them they ask through SceneHost.)
+// What scenes ask of the game, whatever screen shows them. What they ask of the board that plays them is in SceneHost.
 class SceneServices : public graphic::GameServices {
 public:
     static SceneServices* Current() { return dynamic_cast<SceneServices*>(GameServices::Current()); }
@@ -28,11 +28,11 @@ public:
     virtual void Talk(const std::string& dialog) = 0;
     virtual void Zoom(const Rect& source, const Rect& target, float seconds, float holdSeconds, ZoomHandler*) = 0;
     virtual void OfferSkip(bool on, float seconds) = 0;
-    virtual bool Cover(Lumo::Widget& widget) = 0;  // the whole screen; false when there is none
-    virtual void PinCursor(bool on) = 0;           // while it is, the mouse does nothing
+    virtual bool Cover(Lumo::Widget& widget) = 0;  // covers the whole screen; false without a board
+    virtual void PinCursor(bool on) = 0;           // while it is pinned, the mouse does nothing
 
     // The journal.
-    virtual void ExtendJournal(float level, float subLevel) = 0;  // never back
+    virtual void ExtendJournal(float level, float subLevel) = 0;  // never moves back
     virtual void ShowJournal() = 0;
     virtual void HideJournal() = 0;  // makes the book in the play frame sparkle: it has a new entry
 

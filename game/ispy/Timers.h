@@ -7,7 +7,7 @@ namespace ispy {
 // A scene's named timers, each of which fires after a random delay.
 class Timers {
 public:
-    void Start(const std::string& name, float shortest, float longest, bool repeat);  // one of that name starts anew
+    void Start(const std::string& name, float shortest, float longest, bool repeat);  // restarts one of that name
     void Stop(const std::string& name);
     std::vector<std::string> Advance(float seconds);  // the names of those that fire
 

@@ -15,7 +15,7 @@ class Action {
 public:
     virtual ~Action() = default;
 
-    void Load(const XmlNode& node);  // `owner` is set by then
+    void Load(const XmlNode& node);  // set `owner` first
     void Execute();
     virtual void Reset() { armed = true; }
 
@@ -29,7 +29,7 @@ protected:
     virtual void Run() {}
     void IgnoreSoundAndOnce();
 
-    // What it works on. A name that the scene lacks is told, and gives null.
+    // What it works on. A name that the scene lacks is reported, and gives null.
     Level& GetLevel() const;
     SceneHost* GetHost() const;
     Object* GetTarget() const;                                  // its owner, unless "target" names another

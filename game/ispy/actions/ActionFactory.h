@@ -8,7 +8,7 @@ namespace ispy {
 // The action keywords of scene files.
 class ActionFactory {
 public:
-    static std::unique_ptr<Action> Create(const std::string& keyword, const XmlNode& where);  // an unknown one is told
+    static std::unique_ptr<Action> Create(const std::string& keyword, const XmlNode& where);  // reports an unknown one
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace ispy {
 
-// What a script wants of a switch.
+// What a script wants done with a switch.
 enum class TriState { Keep, Set, Clear, Toggle };
 
 inline TriState ReadTriState(const XmlNode& node, const std::string& attribute) {

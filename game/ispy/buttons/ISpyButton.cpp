@@ -58,7 +58,7 @@ void ISpyButton::MouseDown(int, int, int clickCode) {
     if (listener) listener->ButtonPressed(id);
 }
 
-// The listener comes last: it may put an end to the screen.
+// The listener is called last: it may close the screen.
 void ISpyButton::MouseUp(int, int, int clickCode) {
     const bool isClick = std::exchange(pressKind, NoPress) == KindOf(clickCode) && hovering;
     RefreshImage();

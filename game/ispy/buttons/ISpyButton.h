@@ -11,7 +11,7 @@ namespace ispy {
 class Level;
 }
 
-// A button made of a scene's layers, one for each of its states. A state without a layer looks like the one before it.
+// A button made of a scene's layers, one for each of its states. A state without a layer leaves its look unchanged.
 class ISpyButton {
 public:
     using State = ispy::ISpyLayerTextEffect::State;

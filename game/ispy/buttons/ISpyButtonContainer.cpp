@@ -50,7 +50,7 @@ void ISpyButtonContainer::MouseUp(int x, int y, int clickCode) {
     if (current) current->MouseUp(x, y, clickCode);
 }
 
-// A button that is held down must still hear of its release.
+// A button that is held down must still get its release.
 void ISpyButtonContainer::MouseLeave() {
     if (!current) return;
     current->MouseLeave();

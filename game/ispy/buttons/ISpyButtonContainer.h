@@ -5,7 +5,7 @@
 
 #include "game/ispy/buttons/ISpyButton.h"
 
-// Owns the scene buttons of a screen, which passes its mouse on to it.
+// Owns the scene buttons of a screen, which passes on its mouse events.
 class ISpyButtonContainer {
 public:
     template <class Button> Button* Add(std::unique_ptr<Button> button) {
@@ -22,7 +22,7 @@ public:
     void MouseUp(int x, int y, int clickCode);
     void MouseLeave();
 
-    ispy::Level* scene = nullptr;  // with one, a layer that lies over a button hides it from the mouse
+    ispy::Level* scene = nullptr;  // if set, a layer over a button hides it from the mouse
     std::vector<std::unique_ptr<ISpyButton>> buttons;
     ISpyButton* current = nullptr;  // has the mouse
 };

@@ -6,15 +6,15 @@
 
 namespace ispy {
 
-// A close-up that is a small scene itself, made of layers and objects that its home lends it. While it is open it is
-// the level in play, with a copy of the flags that it hands back when it closes.
+// A close-up that is a small scene itself, made of layers and objects borrowed from its home scene. While open, it is
+// the level in play, with a copy of the flags, which it hands back when it closes.
 class EmbeddedISpy : public SubLocationBase, public Level {
 public:
     EmbeddedISpy(const std::string& id, Object* gate, Level& home, const XmlNode& node);
 
     // As a close-up.
     void Prepare(SceneHost* player) override;
-    void Show(SceneHost& player, bool open) override;  // during a fade or under another one: afterwards
+    void Show(SceneHost& player, bool open) override;  // waits until a fade or a close-up above it ends
     void DrawCloseUp(Lumo::Graphics& graphics) override { Level::Draw(graphics); }
     void Complete() override { RunActions(skipActions, background); }
     void Release() override;
@@ -23,7 +23,7 @@ public:
     bool IsFading() const override { return !fader->IsIdle(); }
     void Update(float seconds) override;
     void Draw(Lumo::Graphics& graphics) override;
-    Object* ObjectAt(int x, int y) const override;  // beside its pictures: one whose click closes it
+    Object* ObjectAt(int x, int y) const override;  // beside its pictures: an object whose click closes it
     SubLocationBase* FindSubLocation(const std::string& name) const override { return home.FindSubLocation(name); }
     bool OpenSubLocation(const std::string& name, bool open) override {
         return parent && parent->OpenSubLocation(name, open);
@@ -43,7 +43,7 @@ private:
     Level* parent = nullptr;  // while it is open: the level that was in play before
     mutable Object background{*this};
     ActionList openActions, skipActions;
-    std::optional<bool> wantedOpen;  // asked for before it could
+    std::optional<bool> wantedOpen;  // a request that has to wait
     bool noFade, skip;
     float skipTime;
 };

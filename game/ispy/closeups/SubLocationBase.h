@@ -18,9 +18,9 @@ public:
 
     virtual void Prepare(SceneHost*) {}  // when play begins
     virtual void Show(SceneHost& host, bool open);
-    virtual void DrawCloseUp(Lumo::Graphics&) {}  // without what lies behind it
+    virtual void DrawCloseUp(Lumo::Graphics&) {}  // without the scene behind it
     virtual void Complete() {}                    // the player skips it
-    virtual void Release() {}                     // before the objects of its scene go
+    virtual void Release() {}                     // before its scene's objects are destroyed
 
     const std::string& GetId() const { return id; }
     bool IsModal() const { return modal; }  // only a script closes it

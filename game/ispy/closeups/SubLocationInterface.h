@@ -6,7 +6,7 @@ class Graphics;
 
 namespace ispy {
 
-// A close-up that takes the mouse and draws by itself, in place of the scene's player.
+// A close-up that handles the mouse and the drawing itself, in place of the scene's host.
 class SubLocationInterface {
 public:
     virtual void Update(float /*seconds*/) {}

@@ -6,14 +6,14 @@ namespace ispy {
 class Level;
 class SubLocationBase;
 
-// Blends a close-up in and out over the scene behind it. Both are still pictures meanwhile.
+// Blends a close-up in and out over the scene behind it. Neither moves meanwhile.
 class SublocationFader {
 public:
     enum class Event { None, Opened, Closed };
 
     virtual ~SublocationFader() = default;
 
-    // A fade that is asked for while one runs is ignored.
+    // A request for a fade is ignored while another one runs.
     virtual void CaptureOpen(Level& scene, SubLocationBase& closeUp) = 0;
     void StartOpen() { Start(Event::Opened); }
     virtual void CaptureClose(SubLocationBase& closeUp) = 0;

@@ -23,7 +23,7 @@ public:
     Effect& operator=(const Effect&) = delete;
     virtual ~Effect() { SitOn(nullptr); }
 
-    virtual void SetOffset(FloatPoint) {}  // the level's, before Load
+    virtual void SetOffset(FloatPoint) {}  // the level's; set it before Load
     void Load(const XmlNode& node, Object* object);
     Layer* GetTargetLayer() const;  // the one it names, else its object's present state; may be null
 
@@ -31,22 +31,22 @@ public:
     virtual void Update(float /*seconds*/) {}
     virtual void Draw(Lumo::Graphics&) {}
     virtual void Stop() {}
-    virtual void Finish() {}  // to its end at once
+    virtual void Finish() {}  // jumps to its end
     virtual bool IsFinished() const { return true; }
 
-    Layer* GetLayer() const { return layers.empty() ? nullptr : layers.back(); }  // that it was last attached to
+    Layer* GetLayer() const { return layers.empty() ? nullptr : layers.back(); }  // the last one it was attached to
     Object* object = nullptr;
 
 protected:
     virtual void Read(const XmlNode&) {}
-    void SitOn(Layer* layer);  // and leaves all others
+    void SitOn(Layer* layer);  // attaches to this layer only
     bool MayBeHeard() const;
 
     std::string sound;
 
 private:
     friend class Layer;
-    std::vector<Layer*> layers;  // that it is attached to
+    std::vector<Layer*> layers;  // those it is attached to
     std::string targetLayer;
     std::string place;  // in its file
 };

@@ -3,8 +3,8 @@
 
 namespace ispy {
 
-// Plays one effect, or several as one, again and again with pauses. It steps them on top of what their layers do, so
-// they run twice as fast; scene files are timed for that.
+// Plays one effect, or several as one, again and again with pauses. It steps them in addition to their layers, so they
+// run twice as fast; scene files are timed for that.
 class EffectIdleWrapper : public Effect {
 public:
     explicit EffectIdleWrapper(const XmlNode& timing);
@@ -12,7 +12,7 @@ public:
     void Start() override;
     void Update(float seconds) override;
     void Draw(Lumo::Graphics& graphics) override;
-    void Stop() override;  // both end only the present run
+    void Stop() override;  // Stop and Finish end only the current run
     void Finish() override;
     bool IsFinished() const override { return false; }
 

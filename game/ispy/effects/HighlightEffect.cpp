@@ -175,7 +175,7 @@ void HighlightEffect::KillParticles() {
         if (some) some->KillParticles();
 }
 
-// An opacity that a fade has set meanwhile stays.
+// Keeps an opacity that a fade has set meanwhile.
 void HighlightEffect::RestoreColor() {
     for (auto& [picture, own] : std::exchange(tinted, {})) {
         if (look.tint && picture->color.alpha != look.tint->alpha) own.alpha = picture->color.alpha;

@@ -18,21 +18,21 @@ public:
     ~HighlightEffect() override;
 
     void LoadHighlight(const XmlNode& node) { Load(node, object); }
-    void ApplyTemplate(const HighlightEffect* model);  // nothing for null
+    void ApplyTemplate(const HighlightEffect* model);  // null changes nothing
 
     void Start() override;
     void FollowLayer();  // the sparks stay where they started unless this is called
     void Update(float seconds) override;
     void Draw(Lumo::Graphics& graphics) override;
     void DrawParticles(Lumo::Graphics& graphics) const;  // over the whole scene, unless its layer draws them
-    void Finish() override;                              // the sparks run out
+    void Finish() override;                              // lets the sparks die out
     bool IsFinished() const override;
     void StopParticles();
-    void KillParticles();  // those in the air
+    void KillParticles();  // also those in the air
 
     // The cursor.
     void MoveTo(int x, int y);
-    bool ClaimsCursor();  // sets it, if it has one of its own
+    bool ClaimsCursor();  // sets the cursor, if the highlight has its own
 
 private:
     enum Sparks { Masked, Special, Outline };  // on the picture, at its middle, around it
@@ -61,7 +61,7 @@ private:
 
     Look look;
     std::array<std::unique_ptr<ParticlesWrapper>, 3> sparks;  // each may be null
-    Lumo::Ref<Lumo::Image> lastImage;                         // that they were fitted to
+    Lumo::Ref<Lumo::Image> lastImage;                         // the one the sparks were fitted to
     bool active = false;
 
     // What it must put back.

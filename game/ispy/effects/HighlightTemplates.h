@@ -12,8 +12,8 @@ class HighlightTemplates {
 public:
     static HighlightTemplates& Instance();
 
-    void Load(const XmlNode& profiles);                          // in place of all it had
-    const HighlightEffect* Find(const std::string& name) const;  // null without it
+    void Load(const XmlNode& profiles);                          // replaces all it had
+    const HighlightEffect* Find(const std::string& name) const;  // null when there is none
     void Clear() { templates.clear(); }
 
     float maskScale = 1;

@@ -7,15 +7,15 @@
 
 namespace ispy {
 
-// A text that stands on a layer: a sign, or the caption of a button whose states are layers.
+// A text on a layer: a sign, or the caption of a button whose states are layers.
 class ISpyLayerTextEffect : public Effect {
 public:
     enum State { Normal, Over, Pressed, Disabled };  // each has its colour
 
     explicit ISpyLayerTextEffect(const XmlNode& node);
 
-    void SetLayer(Layer* layer, State newState = Normal);  // the one that draws it; the same one changes nothing
-    void PlaceOnLayer(const Layer* layer);                 // null: on the one that draws it, when it next does
+    void SetLayer(Layer* layer, State newState = Normal);  // the one that draws it; no change if it does already
+    void PlaceOnLayer(const Layer* layer);                 // null: on the layer that draws it next
     void SetText(const std::string& text) { textGraphic->SetText(text); }
     std::string GetText() const { return textGraphic->GetText(); }
     Lumo::Font* GetFont() const { return textGraphic->font.Get(); }
@@ -32,7 +32,7 @@ private:
 
     Placement placement = Placement::Centred;
     FloatPoint offset;
-    bool withLayer;  // follows it when it moves
+    bool withLayer;  // follows the layer when that moves
     std::weak_ptr<Layer> placedLayer;
     std::optional<Rect> layerRect;  // once it is placed
 };

@@ -18,7 +18,7 @@ namespace ispy {
 class Effect;
 class Object;
 
-// One picture of a scene, with the effects that play on it. It is hit by the pixel.
+// One picture of a scene, with the effects that play on it. Hits are tested pixel by pixel.
 class Layer {
 public:
     explicit Layer(const std::string& name = "");
@@ -51,13 +51,13 @@ public:
     };
     virtual Extent GetXExtent() const;
 
-    // Effects stay their owners'; either side may die first.
+    // Effects still belong to their owners; either side may be destroyed first.
     void AttachEffect(Effect& effect);  // as the last one
     void DetachEffect(Effect& effect);
     virtual void StopEffectors(bool finish);
     virtual bool IsIdle() const;
 
-    // Actions and effects work on `graphic`; these two are for whoever wants a picture.
+    // Actions and effects work on `graphic`; these two are for anything that needs a picture.
     virtual graphic::Graphic* GetGraphic() const { return graphic.Get(); }
     virtual Lumo::Ref<Lumo::Image> GetImage() const { return graphic->GetImage(); }
     graphic::AnimatedImageGraphic* GetAnimation() const;  // null for a still picture
@@ -75,9 +75,9 @@ public:
     bool transparent = false;  // never hit
     bool drawGraphic = true;
     bool followsGroupOwner = false;
-    int runningFades = 0;  // and those that wait for their time
+    int runningFades = 0;  // and those yet to begin
     bool lastFadeShows = false;
-    bool faded = false;  // a fade has taken its opacity
+    bool faded = false;  // a fade has lowered its opacity
 
 protected:
     void DrawEffects(Lumo::Graphics& graphics);
@@ -91,7 +91,7 @@ private:
 
     bool byRect = false;
     bool byTransform = false;
-    Lumo::Ref<Lumo::Image> mask;  // is hit in place of the picture
+    Lumo::Ref<Lumo::Image> mask;  // tested for hits in place of the picture
     FloatPoint maskOffset, maskCenterOffset;
     std::vector<Effect*> effects;
     std::shared_ptr<Layer> self{this, [](Layer*) {}};

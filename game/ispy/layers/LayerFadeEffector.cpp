@@ -13,7 +13,7 @@ static void ShowUnseen(Layer& layer) {
     layer.faded = true;
 }
 
-// Those that wait for their time stay.
+// Fades that have yet to begin stay.
 static void DropRunningFades(graphic::Graphic& picture, const graphic::Effector* but = nullptr) {
     for (const Lumo::Ref<graphic::Effector>& effector : std::vector(picture.effectors))
         if (dynamic_cast<const LayerFadeEffector*>(effector.Get()) && effector.Get() != but && effector->started)
@@ -54,7 +54,7 @@ void LayerFadeEffector::OnStart() {
     shown->faded = true;
 }
 
-// Time stands still for a hidden layer, so it stays for a fade that is still to come.
+// Time stands still for a hidden layer, so the layer stays visible if another fade is still to come.
 void LayerFadeEffector::OnFinish() {
     FreeClicks();
     const auto shown = layer.lock();

@@ -7,13 +7,12 @@ namespace ispy {
 
 class Layer;
 
-// Shows or hides a layer softly, in place of the fade that runs. Clicks on the layer hit nothing for as long as that
-// takes.
+// Fades a layer in or out, in place of any fade that runs. Until it ends, clicks on the layer hit nothing.
 class LayerFadeEffector : public graphic::AlphaEffector {
 public:
-    LayerFadeEffector(bool fadeIn, Layer& layer, float start, float end);  // without time between them: at once
+    LayerFadeEffector(bool fadeIn, Layer& layer, float start, float end);  // at once if they are equal
     ~LayerFadeEffector() override { FreeClicks(); }
-    Lumo::Ref<Effector> Clone() const override { return new AlphaEffector(*this); }  // only one counts for the layer
+    Lumo::Ref<Effector> Clone() const override { return new AlphaEffector(*this); }  // a copy does not count as a fade
 
     void Process() override;
     void ReplaceTarget(graphic::Graphic* old, graphic::Graphic* now) override;
@@ -30,8 +29,8 @@ private:
     std::weak_ptr<Layer> layer;  // the picture, and so this, may outlive it
 };
 
-void ShowLayer(Layer& layer, bool visible);  // at once, in place of the fade that runs
-// Beside its other effectors. What is hidden is not hidden again.
+void ShowLayer(Layer& layer, bool visible);  // at once, in place of any fade that runs
+// Runs beside its other effectors. A layer that is or will be hidden is not faded out again.
 void FadeLayer(Layer& layer, bool fadeIn, float start, float end);
 
 }

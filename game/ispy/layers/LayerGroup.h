@@ -7,8 +7,8 @@ namespace ispy {
 
 class Level;
 
-// Layers that move, turn, fade and hide as one. They stay in the level's order and draw themselves. The group stands
-// where its first layer does.
+// Layers that move, turn, fade and hide as one. They stay in the level's order and draw themselves. The group's place
+// is that of its first layer.
 class LayerGroup : public Layer {
 public:
     LayerGroup(const XmlNode& node, const Level& level);
@@ -16,7 +16,7 @@ public:
 
     void Update(float seconds) override;
     void UpdateHidden() override { PassOnState(); }
-    void Draw(Lumo::Graphics& graphics) override;  // with its layers while the level hides them: it flies or is dragged
+    void Draw(Lumo::Graphics& graphics) override;  // when hidden, draws its layers too: it flies or is dragged
 
     bool HitTest(int, int) const override { return false; }
     void SetOffset(float, float) override {}

@@ -23,7 +23,7 @@ void ReadChildActions(const XmlNode& node, Object& owner, ActionList& actions) {
         AppendAction(child, child.GetString("name"), owner, actions);
 }
 
-// Scripts run other scripts, and so can lead in a circle. All that one event sets off is therefore limited.
+// Scripts can run each other in circles, so all that one event sets off is limited.
 static bool ExecuteWithinLimits(Action& action) {
     constexpr int deepest = 32, mostSteps = 10000;
     thread_local int depth = 0, steps = 0;

@@ -11,6 +11,6 @@ using ActionList = std::vector<std::unique_ptr<Action>>;
 // Appends the action that an element's "action" names, and then its "Action" children.
 void ReadActions(const XmlNode& node, Object& owner, ActionList& actions);
 void ReadChildActions(const XmlNode& node, Object& owner, ActionList& actions);
-bool RunActions(const ActionList& actions, const Object& owner);  // whether any was armed and its condition held
+bool RunActions(const ActionList& actions, const Object& owner);  // returns whether any action ran
 
 }

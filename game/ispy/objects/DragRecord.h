@@ -8,13 +8,13 @@
 
 namespace ispy {
 
-// How an object is dragged, and where it belongs. Places are the level's.
+// How an object is dragged, and where it belongs. Places are in the level's coordinates.
 struct DragRecord {
     enum class Landing { Switch, Fly, Special };
 
     std::string condition;
     Rect dragArea;
-    std::string highlightLayer;  // blinks meanwhile
+    std::string highlightLayer;  // blinks during the drag
     std::string pickupSound, dropSound;
 
     std::string dropObject;

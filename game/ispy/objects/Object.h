@@ -31,7 +31,7 @@ public:
     void StartEffects();
     void Update(float seconds) { UpdateIgnoreTime(seconds); }
 
-    // What happens to it. The answer is whether any action ran.
+    // What happens to it. The result is whether any action ran.
     bool OnClick() { return RunActions(clickActions, *this); }
     bool OnUse() { return RunActions(useActions, *this); }
     bool OnApply(const Object* item) { return RunKeyedLists(applyLists, *this, item); }
@@ -72,10 +72,10 @@ public:
 
     void ReleaseParts();  // its scripts and effects, which may refer to other objects
 
-    Level* level;  // a close-up takes its objects over
+    Level* level;  // changes when a close-up takes the object over
     std::string name;
     std::string subLocation;
-    bool present = true;  // false once it was taken out of the scene
+    bool present = true;  // false once it has been taken out of the scene
     bool active = true;
     bool found = false;
 

@@ -23,7 +23,7 @@ void MultiScreenLevel::LoadLayout(XmlFile& file, XmlFile&) {
     wrongCount = node.GetInt("wrong_count");
     pages.resize(std::clamp(node.GetInt("count"), 1, mostPages));
     for (const Layer* layer : drawOrder) AddToPages(*layer);
-    // A gate may lie in another close-up, wherever that stands in the file.
+    // A gate may be in another close-up, which may come later in the file.
     for (bool found = true; std::exchange(found, false);)
         for (const Object* object : objects) found |= AddByGate(*object);
 }
@@ -37,7 +37,7 @@ void MultiScreenLevel::AddToPages(const Layer& layer) {
     }
 }
 
-// A close-up has taken its layers out of the scene. Its things lie where the way to them is.
+// A close-up has taken its layers out of the scene, so its objects count for the page that its gate is on.
 bool MultiScreenLevel::AddByGate(const Object& object) {
     const auto* closeUp = dynamic_cast<const SubLocationBase*>(object.level);
     bool added = false;
@@ -63,7 +63,7 @@ void MultiScreenLevel::Update(float seconds) {
 void MultiScreenLevel::Draw(Lumo::Graphics& graphics) {
     Lumo::Graphics view(graphics);
     view.Translate(-scrollX, 0);
-    if (scroll) view.ClipRect(0, 0, GetWholeWidth(), viewHeight);  // what repeats for ever ends there
+    if (scroll) view.ClipRect(0, 0, GetWholeWidth(), viewHeight);  // endlessly repeated pictures end there
     for (Layer* layer : scroll ? drawOrder : GetShownLayers())
         if (layer->visible) layer->Draw(view);
     if (!scroll || scrollX + viewWidth <= GetWholeWidth()) return;
@@ -94,7 +94,7 @@ bool MultiScreenLevel::ScrollToNextPage(float delay) {
 MultiScreenLevel::ScrollState MultiScreenLevel::UpdateScroll(float seconds) {
     if (!scroll) return ScrollState::None;
     scroll->time += seconds;
-    constexpr float longest = 60;  // the mouse is held meanwhile
+    constexpr float longest = 60;  // the mouse does nothing meanwhile
     const float duration = std::min(pageTime * float(scroll->steps), longest);
     const float progress = scroll->time > 0 ? CosEaseInOut(FloatRange{0, duration}.Progress(scroll->time)) : 0;
     scrollX = (currentPage * pageWidth + int(progress * float(scroll->steps * pageWidth))) % GetWholeWidth();

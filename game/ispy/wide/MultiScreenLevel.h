@@ -24,7 +24,7 @@ public:
 
     // Turning the page. The mouse does nothing meanwhile.
     enum class ScrollState { None, Running, Ended };
-    bool ScrollToNextPage(float delay);  // false when all others are complete, and under a close-up
+    bool ScrollToNextPage(float delay);  // false when all others are complete, or under a close-up
     ScrollState UpdateScroll(float seconds);
     void FinishScroll();  // at once
     bool IsScrolling() const { return scroll.has_value(); }

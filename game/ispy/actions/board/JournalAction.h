@@ -4,7 +4,7 @@
 
 namespace ispy {
 
-// Lets the journal grow, and opens it or draws the eye to it.
+// Adds to the journal, and opens it or draws attention to it.
 class JournalAction : public Action {
     void Read(const XmlNode& node) override {
         IgnoreSoundAndOnce();

@@ -5,7 +5,7 @@
 
 namespace ispy {
 
-// Covers the screen unseen and swallows all clicks; one inside its rectangle counts as a button's.
+// Covers the screen invisibly and swallows all clicks; one inside its rectangle counts as a click on a button.
 class SpecialClickWidget : public Lumo::Widget {
 public:
     static constexpr int cId = 100;

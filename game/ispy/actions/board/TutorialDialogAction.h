@@ -4,7 +4,7 @@
 
 namespace ispy {
 
-// Has the board teach something, or its people talk.
+// Has the board give a lesson, or its characters talk.
 class TutorialDialogAction : public Action {
     void Read(const XmlNode& node) override {
         tutorial = node.GetString("tutorial");

@@ -6,7 +6,7 @@
 
 namespace ispy {
 
-// Steers a layer's frames. "play" and "loop" mean the opposite of what they read; scene files rely on that.
+// Controls a layer's animation. "play" and "loop" mean the opposite of what they say; scene files rely on that.
 class AnimationAction : public Action {
     void Read(const XmlNode& node) override {
         name = node.GetString("layer");

@@ -8,12 +8,12 @@
 
 namespace ispy {
 
-// Shows or hides a layer, and lets clicks hit it or pass.
+// Shows or hides a layer, and lets clicks hit it or pass through.
 class LayerStateAction : public Action {
     void Read(const XmlNode& node) override {
         name = node.GetString("layer");
         fade.Read(node);
-        // The other way round than it reads; scene files rely on that.
+        // Means the opposite of what it says; scene files rely on that.
         if (node.HasAttribute("transparent")) transparent = ReadTriState(node, "transparent") != TriState::Set;
     }
 

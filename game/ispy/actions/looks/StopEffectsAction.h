@@ -4,7 +4,7 @@
 
 namespace ispy {
 
-// Ends what plays on an object.
+// Ends the effects that play on an object.
 class StopEffectsAction : public Action {
     void Read(const XmlNode& node) override { finish = node.GetBool("finish"); }
 

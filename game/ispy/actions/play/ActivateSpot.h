@@ -4,7 +4,7 @@
 
 namespace ispy {
 
-// Switches the spot of light of a dark scene.
+// Switches a dark scene's spotlight on or off.
 class ActivateSpot : public Action {
     void Read(const XmlNode& node) override { activate = node.GetBool("activate"); }
 

@@ -4,7 +4,7 @@
 
 namespace ispy {
 
-// Calls something that the scene's player offers by name.
+// Calls a named function of the board that plays the scene.
 class CallAction : public Action {
     void Read(const XmlNode& node) override {
         function = node.GetString("function");

@@ -4,7 +4,7 @@
 
 namespace ispy {
 
-// Counts an object for a task, without a flight.
+// Counts an object towards a task without flying it there.
 class CompleteTaskAction : public Action {
     void Read(const XmlNode& node) override { task = node.GetString("task"); }
 

@@ -7,7 +7,7 @@
 
 namespace ispy {
 
-// Lets a layer's frames run from one time to another.
+// Runs a layer's animation from one time to another.
 class AnimateEffect : public Effect {
 public:
     void Start() override {

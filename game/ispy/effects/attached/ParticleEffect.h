@@ -4,16 +4,16 @@
 
 namespace ispy {
 
-// Plays a particle file at a layer, or at a place of the screen.
+// Plays a particle file at a layer, or at a place on the screen.
 class ParticleEffect : public Effect {
 public:
     void SetOffset(FloatPoint offset) override { levelOffset = offset; }
 
-    void Start() override;  // nothing while its particles fly
+    void Start() override;  // does nothing while its particles fly
     void Update(float seconds) override;
     void Draw(Lumo::Graphics& graphics) override;
     void Stop() override;
-    void Finish() override;  // those that live run out
+    void Finish() override;  // lets the living particles die out
     bool IsFinished() const override { return !particles || (startDelay < elapsed && particles->IsFinished()); }
 
 private:

@@ -6,7 +6,7 @@
 
 namespace ispy {
 
-// Changes a layer's opacity to a value or by one.
+// Changes a layer's opacity to or by a given value.
 class AlphaEffect : public EffectorEffect {
     void Read(const XmlNode& node) override {
         window = ReadStartEnd(node);

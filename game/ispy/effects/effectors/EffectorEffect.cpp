@@ -5,7 +5,7 @@
 namespace ispy {
 
 void EffectorEffect::Start() {
-    // One that its picture has dropped halfway is still active, but runs no more.
+    // An effector that its picture dropped halfway is still active, but no longer runs.
     if (effector && effector->active && effector->target) return;
     Stop();
     const Layer* layer = GetTargetLayer();
@@ -24,7 +24,7 @@ void EffectorEffect::Stop() {
     effector = nullptr;
 }
 
-// The steps grow, so that a window of days ends too.
+// The steps grow, so that even an effect that lasts for days soon ends.
 void EffectorEffect::Finish() {
     for (float step = 0.01f; !IsFinished(); step *= 1.01f) effector->Update(step);
 }

@@ -10,7 +10,7 @@ class EffectorEffect : public Effect {
 public:
     ~EffectorEffect() override { EffectorEffect::Stop(); }
 
-    void Start() override;  // nothing while it runs
+    void Start() override;  // does nothing while it runs
     void Update(float seconds) override;
     void Stop() override;
     void Finish() override;

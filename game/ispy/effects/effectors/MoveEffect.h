@@ -4,7 +4,7 @@
 
 namespace ispy {
 
-// Moves a layer, counted from where it stands at each start.
+// Moves a layer, relative to where it is at each start.
 class MoveEffect : public PairEffect {
     Lumo::Ref<graphic::Effector> PrepareStart(const graphic::Graphic& picture) override {
         const FloatPoint from = AddPoints(picture.GetPosition(), source),

@@ -8,7 +8,7 @@
 
 namespace ispy {
 
-// Turns a layer to an angle or by one, in a time or at a speed.
+// Turns a layer to or by a given angle, in a given time or at a given speed.
 class RotateEffect : public EffectorEffect {
     void Read(const XmlNode& node) override {
         window = ReadStartEnd(node);

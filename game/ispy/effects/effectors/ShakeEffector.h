@@ -5,7 +5,7 @@
 
 namespace ispy {
 
-// Swings its node to and fro, a little unevenly. It counts as endless, so nobody waits for it.
+// Swings its node to and fro, a little unevenly. It counts as endless, so nothing waits for it.
 class ShakeEffector : public graphic::Effector {
 public:
     explicit ShakeEffector(const XmlNode& node);

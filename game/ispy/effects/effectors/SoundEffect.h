@@ -10,7 +10,7 @@ namespace ispy {
 // Plays a sound some time after its start.
 class SoundEffect : public EffectorEffect {
     void Read(const XmlNode& node) override {
-        constexpr float longestStep = 0.1f;  // a window that one step passes over stays silent
+        constexpr float longestStep = 0.1f;  // a sound is not heard if one step passes over its window
         window = ReadStartEnd(node);
         window.end = std::max(window.end, window.start + longestStep);
         name = std::exchange(sound, "");
