@@ -47,7 +47,7 @@ BaseApp::BaseApp(const std::string& commandLine)
 }
 
 BaseApp::~BaseApp() {
-    Shutdown();  // nothing happens after an ordinary run
+    Shutdown();  // does nothing after an ordinary run
     CurrentScreen = nullptr;
     widgetManager->RemoveAllWidgets(true);
     updateAppDepth = 0;
@@ -114,8 +114,8 @@ static std::string WithSize(std::string text, int width, int height) {
     return text;
 }
 
-// A desktop that is too small for the window gets the full screen, if it has a mode of the game's size. This is asked
-// before the settings are read and counts the whole frame; FitsDesktop asks again whenever a window is really wanted.
+// On a desktop too small for the window the game fills the screen, if there is a mode of its size. This check comes
+// before the settings are read and counts the whole frame; FitsDesktop checks again when a window is really wanted.
 void BaseApp::CheckVideoMode() {
     using namespace platform;
     const Box work = WorkArea();
@@ -220,7 +220,7 @@ void BaseApp::UpdateFrames() {
     Loader->DeleteDropped();
 }
 
-// Runs at any moment, even before everything is there.
+// May run at any moment, even before everything has been created.
 void BaseApp::ShutdownHook() {
     Loader->Cancel();
     GameMenuBoard::CloseGlobal();

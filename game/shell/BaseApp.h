@@ -61,21 +61,21 @@ public:
     void RestartLevel() { SwitchToBoard(CurrentLevelName, false); }
     void StartLevelFromMap(const std::string& name, bool replay);
 
-    // Its board.
+    // The next screen's board.
     virtual void ShowBoard(const std::string& name, bool replay, Board board = nullptr);  // null: it is built at once
-    void ShowLoadedBoard(unsigned request);  // nothing when the player has gone elsewhere meanwhile
+    void ShowLoadedBoard(unsigned request);  // does nothing if the player has gone elsewhere
     void StartLevelNow(const std::string& name);
     void ShowScreen(Board screen);
     virtual Board CreateLevelListScreen();
     virtual Board CreateLevelMapBoard();
     virtual Board StartFirstLevel();
 
-    // The level that is played.
+    // The level being played.
     virtual void OnLevelCompleted();
     void MarkCurrentLevelCompleted();
     void TellSaveFailure();  // to the player, once
-    void SaveLevelState();   // no level is left half finished: an empty file is written, for the type "ISpy" alone
-    void LoadLevelState();   // and nothing is read from it
+    void SaveLevelState();   // levels cannot be left half finished: writes an empty file, for the type "ISpy" alone
+    void LoadLevelState();   // reads nothing from it
     BaseBoard* GetCurrentBaseBoard() const;
     std::string GetCurrentLevelName() const { return CurrentLevelName; }
     std::string GetCurrentBoardName() const { return CurrentBoardName; }
@@ -87,7 +87,7 @@ public:
     void HideJournal() override {}
     virtual bool IsJournalOpen() { return IsJournalShown(); }
 
-    // Fonts and texts. A font that cannot be loaded gives the default one.
+    // Fonts and texts. The default font replaces one that cannot be loaded.
     Lumo::Ref<Lumo::ImageFont> GetCachedFont(const std::string& path);            // shared: don't change it
     Lumo::Ref<Lumo::ImageFont> LoadCachedFont(const std::string& path) override;  // a copy
     // ":loc_lvl:LEVEL", ":lvl:TEXT" or a text's id
@@ -137,7 +137,7 @@ public:
     // From the command line.
     bool DeveloperMode = false;  // starts with the level list; no player is saved
     enum Cheat { CheatByOption = 1, CheatByName = 2 };
-    std::atomic<int> CheatMode = 0;  // it changes with the player, and boards under construction ask for it
+    std::atomic<int> CheatMode = 0;  // changes with the player, and is read by boards under construction
     bool NoLogo = false;
 
     // What all screens use.
@@ -160,7 +160,7 @@ public:
     std::unique_ptr<BoardSwitchEffectBase> SwitchEffect;  // null: screens change at once
 
     // Present state.
-    Lumo::Widget* CurrentScreen = nullptr;  // in the widget tree; deleted some time after it has left it
+    Lumo::Widget* CurrentScreen = nullptr;  // in the widget tree; deleted some time after leaving it
     std::string Title;
     std::string ReturnScreen;  // where a completed level leads instead of the next one
     int CursorPinCount = 0;    // above 0 a board moves the cursor, and the mouse does nothing
@@ -179,7 +179,7 @@ protected:
     void NameProduct(const std::string& series, const std::string& name, const std::string& version,
                      const std::string& key);
     static bool IsFixedScreen(const std::string& name);  // built whenever it is shown, without the loader
-    bool HasToldStory(const std::string& level) const;   // the film that ends it, seen to its end
+    bool HasToldStory(const std::string& level) const;   // whether it is the closing film, seen to its end
 
     std::string CurrentLevelName;
     std::string CurrentBoardName;

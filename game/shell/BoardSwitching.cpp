@@ -12,7 +12,7 @@ bool BaseApp::IsFixedScreen(const std::string& name) {
     return name == "Minigames Board" || name == "FT_ROOM" || name == "Survey" || name == "Main Menu" || IsMovie(name);
 }
 
-// Its last pages are read on the way to the menu, as all others are between two levels.
+// The story's last pages are read on the way to the menu, as all others are between two levels.
 bool BaseApp::HasToldStory(const std::string& level) const {
     return IsMovie(level) && Factory->GetLevelAfter(level) == "Main Menu" &&
            Profiles->GetCurrent().IsLevelCompleted(level);

@@ -14,7 +14,7 @@ void BaseApp::GoToMainMenu() {
     if (BaseBoard* board = GetCurrentBaseBoard()) board->result.result = LevelResult::LeftForMenu;
     if (Loader->GetName() != menu) return SwitchToBoard(menu, false);
     CurrentBoardName = menu;
-    ShowBoard(menu, false);  // takes what the loader has of it
+    ShowBoard(menu, false);  // uses what the loader has built of it
 }
 
 void BaseApp::ContinueGame() {
@@ -39,10 +39,10 @@ Board BaseApp::StartFirstLevel() {
     return LevelFactory(*this, "levels.xml").LoadFirstLevel();
 }
 
-// A level of several parts goes on where the player left it.
+// A level of several parts continues where the player left off.
 void BaseApp::StartLevelFromMap(const std::string& name, bool replay) {
     std::string part = name;
-    std::set<std::string> seen;  // a list may lead in a circle
+    std::set<std::string> seen;  // an edited list may be circular
     while (!replay && Factory->HasNextPart(part) && Profiles->GetCurrent().IsLevelCompleted(part) &&
            seen.insert(part).second)
         part = Factory->GetNextPart(part);
@@ -60,7 +60,7 @@ void BaseApp::TellSaveFailure() {
 
 BaseBoard* BaseApp::GetCurrentBaseBoard() const { return dynamic_cast<BaseBoard*>(CurrentScreen); }
 
-// A player's name makes one folder, whatever an edited file calls him.
+// Whatever name an edited file gives a player, it becomes the name of a single folder.
 static std::string ToFolderName(const std::string& name) {
     std::string result;
     for (char c : name) {
@@ -70,7 +70,7 @@ static std::string ToFolderName(const std::string& name) {
     return result;
 }
 
-// Only one kind of level is left half finished; "" for all others.
+// Only levels of one type have a state file; "" for all others.
 std::string BaseApp::GetLevelStatePath() {
     const LevelRecord* level = Factory->FindLevel(CurrentLevelName);
     if (!level || level->type != "ISpy" || !GetCurrentBaseBoard() || !StaysInside(level->xml_cfg_path)) return "";

@@ -112,7 +112,7 @@ void Tarvik2App::SwitchToBoardFromMenu(const std::string& name, bool replay, boo
     if (CurrentScreen) CurrentScreen->SetUpdatePaused(true);
 }
 
-// The levels form a chain, whose first one that the player has not completed comes next.
+// The levels form a chain; the first one that the player has not completed comes next.
 void Tarvik2App::ContinueGame() {
     PlayerProfile& player = Profiles->GetCurrent();
     const std::vector<LevelRecord>& levels = Factory->GetLevels();
@@ -122,7 +122,7 @@ void Tarvik2App::ContinueGame() {
     const bool isOver = name.empty() || name == "Main Menu" || player.IsLevelCompleted(name);
     if (!isOver) return SwitchToBoard(name, false);
     ShowMessageDlg(*this, TextTable->Get("PLAYER_GAME_OVER"));
-    ShowJournal();  // what is left is to read the story
+    ShowJournal();  // all that is left is to read the story
 }
 
 void Tarvik2App::ShowJournal() { Journal->Show(); }

@@ -30,7 +30,7 @@ public:
 
     void ShowJournal() override;
     bool IsJournalShown() override;
-    void HideJournal() override;  // it has a new entry, and its button sparkles
+    void HideJournal() override;  // makes its button sparkle: it has a new entry
 
     // The charge that hints are paid from.
     void AddMana(float amount);
@@ -39,7 +39,7 @@ public:
     float ManaGrow = 0, ManaPenalty = 0, ManaBonus = 0;
     std::map<std::string, float> HintCosts;
 
-    // How a hint's sphere shows itself.
+    // How a hint's sphere appears.
     struct SphereHint {
         float show;  // seconds
         float delay;

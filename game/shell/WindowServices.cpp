@@ -33,7 +33,7 @@ void BaseApp::SwitchScreenMode(bool toWindow) {
     const bool isChange = toWindow != windowed;
     if (isChange && Profiles) Profiles->SaveCurrent();
     BaseBoard* board = GetCurrentBaseBoard();
-    if (isChange && board) board->cursorFlight.Stop();  // its way was measured on the old picture
+    if (isChange && board) board->cursorFlight.Stop();  // its path was measured on the old picture
     LumoAppBase::SwitchScreenMode(toWindow);
     if (isChange) WriteToRegistry();
     ScreenModeChanged = true;
@@ -42,7 +42,7 @@ void BaseApp::SwitchScreenMode(bool toWindow) {
 void BaseApp::SetWideScreen(bool on) {
     if (on == wideScreenMode) return;
     wideScreenMode = on;
-    forceScreenModeSwitch = true;  // the next switch makes the display anew, though the mode stays
+    forceScreenModeSwitch = true;  // the next switch recreates the display even if the mode stays
 }
 
 void BaseApp::SetCursor(int number) {

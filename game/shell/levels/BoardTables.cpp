@@ -39,7 +39,7 @@ struct BoardRow {
     Match match;
     const char* keyword;
     Creator create;
-    const char* detail = "";  // must stand in the type as well
+    const char* detail = "";  // must be in the type as well
 
     bool Fits(const std::string& type) const {
         return match == Equals ? type == keyword

@@ -17,7 +17,7 @@ LevelFactory::LevelFactory(BaseApp& app, const std::string& path) : app(app) {
     }
 }
 
-// Also to whoever edits the game's data and keeps no log.
+// Reports a problem in the log, and to people who edit the game's data without one.
 static void Tell(BaseApp& app, const std::string& problem) {
     app.WriteToLogFile(problem);
     TellProblem("levels.xml", problem);
@@ -37,7 +37,7 @@ Board LevelFactory::LoadLevel(const std::string& name) {
     } catch (const std::exception& error) {
         reason = std::string(": ") + error.what();
     } catch (...) {
-        // It has no reason to tell.
+        // It gives no reason.
     }
     if (!board)
         Tell(app, StrFormat("Level \"%s\" of type \"%s\" cannot be built", name.c_str(), level->type.c_str()) + reason);

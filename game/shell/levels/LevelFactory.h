@@ -21,7 +21,7 @@ public:
     virtual Board LoadFirstLevel() { return levels.empty() ? nullptr : LoadLevel(levels.front().name); }
     virtual Board CreateBoard(const LevelRecord& level);  // by the tables of BoardTables.cpp
 
-    // The list. Of two levels with one name the first counts; an unknown one has nothing after it and no music.
+    // The list. Of two levels with the same name the first counts; an unknown level has no successor and no music.
     const std::vector<LevelRecord>& GetLevels() const { return levels; }
     LevelRecord* FindLevel(const std::string& name);
     std::string GetLevelAfter(const std::string& name) { return Read(name, &LevelRecord::level_after); }

@@ -27,7 +27,7 @@ struct LevelLoader::Order {
 // Lives as long as the last worker.
 struct LevelLoader::Shared {
     Builder build;
-    std::mutex builder;  // held by whoever builds a board
+    std::mutex builder;  // held while a board is built
     std::mutex lock;     // guards the rest, and is never held for long
     std::shared_ptr<Order> current;
     std::vector<Board> dropped;

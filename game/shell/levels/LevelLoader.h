@@ -6,8 +6,8 @@
 #include "game/shell/levels/LevelFactory.h"
 
 // Builds the next board on a thread of its own while another one is played. There is one request at a time, and never
-// more than one board under construction. All operations belong to the main thread; boards that nobody wants any more
-// are deleted there too.
+// more than one board under construction. All operations belong to the main thread; boards no longer wanted are
+// deleted there too.
 class LevelLoader {
 public:
     using Builder = std::function<Board(const std::string& name)>;
@@ -17,15 +17,15 @@ public:
     LevelLoader(const LevelLoader&) = delete;
     LevelLoader& operator=(const LevelLoader&) = delete;
 
-    // Requests. Start replaces one that still waits out its delay, and refuses while its board is being built.
+    // Requests. Start replaces one that is still waiting out its delay, and refuses while a board is being built.
     bool Start(const std::string& name, bool replay, float delay);
-    // What the player wants now: it goes on with a request for the same board and replaces any other. The number tells
-    // it from later ones.
+    // What the player wants now: continues a request for the same board and replaces any other. The number returned
+    // tells it from later requests.
     unsigned Request(const std::string& name, bool replay, float delay);
-    void Hurry();  // the player waits: no more delay
+    void Hurry();  // the player is waiting: ends the delay
 
     // Results.
-    bool IsDone() const;  // nothing asked for, or its board is ready, or it could not be built
+    bool IsDone() const;  // there is no request, or its board is ready or could not be built
     bool IsDone(unsigned request) const { return !IsCurrent(request) || IsDone(); }
     bool IsBusy() const;  // the delay is over, and the board is not there yet
     bool IsCurrent(unsigned request) const;
@@ -34,8 +34,8 @@ public:
     Board TakeBoard();
 
     void Reset();                             // forgets the request and its board
-    void Cancel();                            // the same, and waits until no board is under construction
-    Board BuildNow(const std::string& name);  // waits for it; takes what a request for it has made
+    void Cancel();                            // also waits until no board is under construction
+    Board BuildNow(const std::string& name);  // waits for the board; uses what a request for it has built
     void DeleteDropped();
 
 private:

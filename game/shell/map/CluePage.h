@@ -10,7 +10,7 @@ class CluePage {
 public:
     CluePage(BaseApp& app, const XmlNode& element, const Progress& progress);
 
-    void ShowClue(int index);  // nothing outside the list
+    void ShowClue(int index);  // ignores numbers outside the list
     int GetIndex() const { return current; }
     int GetCount() const { return int(clues.size()); }
     std::string CurrentClueLevel() const { return clues.empty() ? "" : clues[size_t(current)].level; }

@@ -100,7 +100,7 @@ void LevelMapBoard::OnAttached(Lumo::WidgetManager* newManager) {
     InitPages();
 }
 
-// The book turns to the newest spread before the player's eyes, until a level has been chosen there.
+// The player sees the book turn to the newest spread each time, until a level has been chosen there.
 void LevelMapBoard::InitPages() {
     const int newest = progress.GetNewestSpread();
     const bool turns = newest > 0 && newest != player.lastMapPage;
@@ -158,7 +158,7 @@ void LevelMapBoard::Update() {
     UpdatePageButtons();
 }
 
-// The player's doing.
+// What the player does.
 
 void LevelMapBoard::MouseDown(int mouseX, int mouseY, int clickCode) {
     BaseBoard::MouseDown(mouseX, mouseY, clickCode);

@@ -7,7 +7,7 @@
 
 namespace levelmap {
 
-// What several pieces of the map read alike.
+// What several parts of the map read in the same way.
 
 inline FloatPoint ReadPlace(const XmlNode& element) { return ReadXmlFloatPair(element, "x", "y"); }
 

@@ -9,7 +9,7 @@ namespace levelmap {
 
 bool Progress::IsLevelChainCompleted(const std::string& name) const {
     std::string part = name;
-    for (size_t step = 0; step <= levels.GetLevels().size() && !part.empty(); ++step) {  // a list may lead in a circle
+    for (size_t step = 0; step <= levels.GetLevels().size() && !part.empty(); ++step) {  // a list may be circular
         if (!player.IsLevelCompleted(part)) return false;
         part = levels.GetNextPart(part);
     }

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-// Warnings about the game's data, in "game.log" beside the players' files. Each run starts it anew.
+// Warnings about the game's data, in "game.log" beside the players' files. Each run starts a new file.
 class AppLog {
 public:
     explicit AppLog(const std::string& folder);

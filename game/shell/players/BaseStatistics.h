@@ -12,7 +12,7 @@ struct LevelResult {
     int penaltyCount = 0;
 };
 
-// Hears when levels start and end. This one keeps nothing.
+// Called when levels start and end. This one records nothing.
 class BaseStatistics {
 public:
     virtual ~BaseStatistics() = default;

@@ -5,7 +5,7 @@
 #include <mutex>
 #include <string>
 
-// What one player has reached and wished for. Boards under construction read and change it on their own thread.
+// One player's progress and settings. Boards under construction read and change it on their own thread.
 class PlayerProfile {
 public:
     using Flags = std::map<std::string, bool>;
@@ -38,7 +38,7 @@ public:
     uint32_t clockStart = 0;
 
 private:
-    // Asking for an entry makes it, so that it is saved with the others.
+    // Reading an entry creates it, so that it is saved with the others.
     void Set(Flags& flags, const std::string& entry, bool value);
     bool Is(Flags& flags, const std::string& entry);
     Flags Copy(const Flags& flags) const;

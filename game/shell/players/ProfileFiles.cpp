@@ -11,14 +11,14 @@
 #include "platform/files/Files.h"
 
 // A save writes each player whole to "N.profile.new", deletes what is left over, and then gives the files their names.
-// So after any interruption a ".new" file is newer than the others, and otherwise the lower number is.
-// Such a file may be all there is of a player: before another player is written to its name, it moves to a number
-// beyond the last position. (A ".new.new" file is a write that was cut short, and means nothing.)
+// So after any interruption a ".new" file is newer than any other, and otherwise the lower number is newer.
+// A ".new" file may be the only copy of a player: before another player is written under its name, it moves to a
+// number beyond the last position. (A ".new.new" file is a write that was cut short, and means nothing.)
 namespace {
 
 const char cNew[] = ".new";
 
-// A number of a profile, and where it stands in the file.
+// A number in a profile, and where the file holds it.
 struct Field {
     const char* element;
     const char* attribute;

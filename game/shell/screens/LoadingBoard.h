@@ -18,7 +18,7 @@ public:
     bool IsSliding() override;
     void OnClosed() override;
 
-    bool blackBackdrop = false;  // a film leaves nothing behind that could be darkened
+    bool blackBackdrop = false;  // after a film there is nothing to darken
 
 private:
     void FadeCapture(const Color& from, const Color& to);
@@ -29,7 +29,7 @@ private:
     uint32_t startTime;  // milliseconds
 
     std::vector<std::string> texts;
-    int textPeriod = 1;  // draws for which a text stays
+    int textPeriod = 1;  // how many draws a text stays for
     int drawCount = 0;
     Rect textRect;  // on the screen
     Lumo::Ref<Lumo::Font> font;

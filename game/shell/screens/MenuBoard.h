@@ -7,7 +7,7 @@
 
 class BaseApp;
 
-// The developer's way into the game: all levels by name, a click starts one.
+// The developer's way into the game: a list of all levels by name; a click starts one.
 class MenuBoard : public Lumo::Widget, public Lumo::ListListener {
 public:
     MenuBoard(BaseApp& app, const std::string& path);

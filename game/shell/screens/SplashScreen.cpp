@@ -118,7 +118,7 @@ bool SplashScreen::CanFadeOut() const { return !IsLast() || (loaderPhase == Load
 
 void SplashScreen::FadeOut(const Splash& splash) {
     fadingOut = true;
-    if (!splash.picture->EffectorsFinished()) {  // its time was too short to appear in
+    if (!splash.picture->EffectorsFinished()) {  // it had too little time to appear
         splash.picture->ClearEffectors();
         if (splash.text) splash.text->ClearEffectors();
     }

@@ -6,8 +6,8 @@
 #include "game/boards/CommonMenuWidget.h"
 #include "game/graphic/nodes/ImageGraphic.h"
 
-// The first screen: full pictures one after another, each out of black and back to it, while the main menu is built. A
-// file with a "Loader" starts that only during the last picture, shows a moving thumb meanwhile, and lets clicks skip.
+// The first screen: full pictures one after another, each out of black and back to it, while the main menu is built. If
+// the file has a "Loader", building waits for the last picture, a thumb moves meanwhile, and clicks skip pictures.
 class SplashScreen : public CommonMenuWidget {
 public:
     SplashScreen(BaseApp& app, const std::string& path);

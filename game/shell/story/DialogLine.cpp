@@ -11,7 +11,7 @@ namespace {
 
 using Tags = std::vector<std::string>;
 
-// Leaves `end` at the speaker's last character.
+// Sets `end` to where the speaker's name ends.
 Tags TakeTags(const std::wstring& line, size_t& end) {
     Tags tags;
     const size_t colon = std::min(line.find(L':'), line.size());
@@ -34,7 +34,7 @@ bool HasTag(const Tags& tags, const std::string& name) {
     return std::find(tags.begin(), tags.end(), name) != tags.end();
 }
 
-// The item at a place of a tag's list, "" when the list is shorter.
+// The item at a given place in a tag's list; "" when the list is shorter.
 std::string Item(const std::string& tag, size_t place) {
     std::vector<std::string> items;
     Tokenize(items, tag, ",;");

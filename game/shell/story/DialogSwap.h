@@ -3,7 +3,7 @@
 
 namespace story {
 
-// A line during which two persons change places.
+// A line during which two characters change places.
 struct DialogSwap {
     bool active = false;
     std::string firstName;

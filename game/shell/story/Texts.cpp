@@ -24,7 +24,7 @@ void Texts::Load(const std::string& path) {
     if (path.empty()) return;
     if (!platform::ReadWholeFile(path, content) || content.empty())
         return TellProblem(path, "the story cannot be loaded");
-    if (const char* mark = "\xEF\xBB\xBF"; content.starts_with(mark)) content.erase(0, 3);  // or it hides a comment
+    if (const char* mark = "\xEF\xBB\xBF"; content.starts_with(mark)) content.erase(0, 3);  // it would hide a comment
     std::istringstream lines(content);
     Dialog* dialog = nullptr;
     int row = 0;
@@ -40,7 +40,7 @@ void Texts::Load(const std::string& path) {
             dialog->push_back(DialogLine::Parse(line));
         } else {
             dialog = &dialogs[line];
-            dialog->clear();  // a name met again starts over
+            dialog->clear();  // a later dialog of the same name replaces it
         }
     }
 }

@@ -7,8 +7,8 @@
 
 namespace story {
 
-// What the persons of the story say to each other. A dialog stands in the story file as its name on a line of its own
-// and then its lines, up to a blank one; "#" begins a comment.
+// What the story's characters say to each other. In the story file a dialog is its name on a line of its own, followed
+// by its lines, up to a blank one; "#" begins a comment.
 class Texts {
 public:
     using Dialog = std::vector<DialogLine>;
@@ -16,7 +16,7 @@ public:
     static Texts& Instance();
     virtual ~Texts() = default;
 
-    void Load(const std::string& path);                       // adds to what is there
+    void Load(const std::string& path);                       // adds to what is loaded
     const Dialog* FindDialog(const std::string& name) const;  // null when there is none
 
 private:

@@ -6,7 +6,7 @@
 #include "framework/ui/fonts/ImageFont.h"
 #include "platform/system/Text.h"
 
-// Every font file is loaded once, whatever thread asks first; only who asks for that same file waits meanwhile.
+// Loads every font file once, whichever thread asks first; only threads that want the same file wait meanwhile.
 class FontLibrary {
 public:
     // Null when the file holds no font.

@@ -19,7 +19,7 @@ std::string FindOrKey(const std::map<std::string, std::string>& map, const std::
 }
 
 const std::string& StringMapFindRef(const std::map<std::string, std::string>& map, const std::string& key) {
-    static const std::string& missing = *new std::string;  // outlives whoever asks while the program ends
+    static const std::string& missing = *new std::string;  // never destroyed: it may be used as the program ends
     const auto found = map.find(key);
     return found == map.end() ? missing : found->second;
 }

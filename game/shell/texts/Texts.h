@@ -6,7 +6,7 @@
 
 class XmlNode;
 
-// All words that the game shows, by id, but for the story's dialogs. Read-only once the game runs.
+// All words that the game shows, by id, except the story's dialogs. Read-only once the game runs.
 class Texts {
 public:
     // The current player's name takes the place of the first "%PLAYERNAME%" in a text.
@@ -14,7 +14,7 @@ public:
     virtual ~Texts() = default;
 
     std::string Get(const std::string& id) const;          // a missing id can be seen on the screen
-    const std::string& Find(const std::string& id) const;  // as it stands in the file; "" when missing
+    const std::string& Find(const std::string& id) const;  // as it is in the file; "" when missing
     std::string RandomIncorrectApply() const;              // what a person says to the wrong item
     void SetIfPresent(const std::string& id, const std::string& text);
 
