@@ -35,7 +35,7 @@ AS_WRITTEN void Recurse() {
     zero = 0;
 }
 
-// The C library notices it, and gives up with the heap's lock in its hand.
+// The C library notices, and aborts while it holds the heap's lock.
 AS_WRITTEN void FreeTwice() {
     void* volatile block = std::malloc(5000);
     void* volatile behind = std::malloc(5000);
@@ -102,7 +102,7 @@ int main(int count, char** arguments) {
 
 class CrashTest : public testing::Test {
 protected:
-    // Gives "crash.txt", which must also be what the program shows when it has been started anew.
+    // Returns "crash.txt", which the program must also show when it has restarted.
     std::string Crash(const std::string& kind) {
         platform::DeleteFile("crash.txt");
         const int status =

@@ -24,7 +24,7 @@ namespace {
 
 const std::string cOk = "HTTP/1.1 200 OK\r\n";
 
-// Answers one request after the other on the loopback address; "|" in an answer is a pause, "..." never ends.
+// Answers one request after another on the loopback address; "|" in an answer is a pause, and "..." never ends.
 class Server {
 public:
     explicit Server(std::vector<std::string> answers) {
@@ -39,7 +39,7 @@ public:
     }
     ~Server() { Finish(); }
 
-    std::string Finish() {  // gives the last request
+    std::string Finish() {  // returns the last request
         if (!thread.joinable()) return request;
         shutdown(listener, SHUT_RDWR);
         thread.join();
