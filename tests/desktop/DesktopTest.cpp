@@ -1,4 +1,4 @@
-// The application in real windows, on a display of the test's own, under real keys and clicks.
+// The application in real windows, on a display of the test's own, with real keys and clicks.
 #include <signal.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -33,7 +33,7 @@ private:
 
 // A program connects to its display only once, so all tests share this one.
 void StartDesktop() {
-    static const TempFolder folder;  // the desktop fills it until it ends
+    static const TempFolder folder;  // the desktop writes to it as long as it runs
     const auto waitFor = [](const char* file) {
         for (int i = 0; i < 3000 && !folder.Read(file).ends_with('\n'); ++i) platform::Sleep(10);
         return folder.Read(file);
@@ -88,7 +88,7 @@ protected:
         hands.join();
     }
 
-    // What the desktop calls the window.
+    // The desktop's number for the window.
     std::string FindWindow() {
         std::system("xdotool search --name LumoApp >window");
         return folder.Read("window");
