@@ -17,7 +17,7 @@ using testing::HasSubstr;
 
 namespace {
 
-// Notes all that reaches it with the update in which it came, and asks for what a replay cannot bring about.
+// Notes what reaches it and in which update, with values that a replay can only take from the recording.
 struct Diary : Lumo::Widget {
     explicit Diary(TestApp& app) : app(app) {}
     using Widget::MouseDown;
@@ -78,7 +78,7 @@ class DemoTest : public testing::Test {
 protected:
     ~DemoTest() override { DriveForms({}); }
 
-    // 200 seconds in which nothing happens, with two markers; the recording stops without an end.
+    // 200 seconds in which nothing happens, with three markers; the recording stops without an end.
     void WriteLongDemo() {
         Sitting sitting("-record");
         sitting.WaitUntilLoaded();

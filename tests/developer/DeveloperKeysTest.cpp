@@ -16,7 +16,7 @@ namespace {
 
 constexpr uint32_t cGreen = 0xFF00C000;
 
-// Shows a green picture of 100 by 50, anew in every update.
+// Shows a green picture of 100 by 50, redrawn in every update.
 struct Poster : Lumo::Widget {
     void Update() override { MarkDirty(); }
     void Draw(Lumo::Graphics& graphics) override { graphics.DrawImage(picture.Get(), 0, 0); }

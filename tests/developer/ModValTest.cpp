@@ -46,7 +46,7 @@ TEST(ModValTest, FindsSitesOutsideCommentsAndStrings) {
     }
 }
 
-// In a process of its own, since a constant stays as it was changed.
+// In a process of its own, since a changed constant stays changed.
 TEST(ModValTest, AConstantFollowsItsSource) {
     TempFolder folder;
     const auto tweak = [&] {
