@@ -4,7 +4,7 @@
 
 class ScenesOnABoard : public SceneTest {
 protected:
-    // Shows the scene in play, and notes what its scripts ask.
+    // Shows the scene in play, and notes what its scripts ask for.
     struct SceneBoard : BaseBoard {
         SceneBoard(BaseApp& app, NotingHost& host) : BaseBoard(app, "board.xml", ""), host(host) {}
 

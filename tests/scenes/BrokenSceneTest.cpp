@@ -49,7 +49,7 @@ TEST_F(BrokenScenes, WithoutItsMetaFileASceneDoesNotLoad) {
     EXPECT_TRUE(pages.drawOrder.empty() && !pages.ScrollToNextPage(0));
 }
 
-// These two are for the address sanitizer above all.
+// These two are mainly for the address sanitizer.
 
 TEST_F(BrokenScenes, ASceneEndsCleanlyInTheMiddleOfEverything) {
     StirScene(Load(cEverythingScene, cEverythingScene), host.level);
@@ -59,7 +59,7 @@ TEST_F(BrokenScenes, ASceneEndsCleanlyInTheMiddleOfEverything) {
 TEST_F(BrokenScenes, NoNumberDoesHarm) {
     const std::regex number(R"((-?[0-9.]+)(?=[",]))");
     std::string scene = cEverythingScene;
-    scene.replace(scene.find("<Use "), 4, "<Unused");  // opening the close-up takes most of the time
+    scene.replace(scene.find("<Use "), 4, "<Unused");  // opening the close-up would take most of the time
     for (auto found = std::sregex_iterator(scene.begin(), scene.end(), number); found != std::sregex_iterator();
          ++found) {
         for (const char* wild : {"0", "-1", "2000000000"}) {

@@ -14,7 +14,7 @@
 
 using testing::HasSubstr;
 
-// A scene made from XML in the running game. Nothing may be told that a test does not ask for.
+// A scene made from XML in the running game. A test fails if problems are reported that it does not expect.
 class SceneTest : public testing::Test {
 protected:
     static constexpr uint32_t cRed = 0xFFFF0000, cGreen = 0xFF00FF00, cBlue = 0xFF0000FF, cNothing = 0;
@@ -50,7 +50,7 @@ protected:
         game.Write(name + ".tga", picture_files::Tga{.width = width, .height = height, .pixels = bytes}.Make());
     }
 
-    // Each under a new name, since a file's problem is told only once.
+    // Each under a new name, since a file's problem is reported only once.
     std::string WriteXml(const std::string& content) {
         static int count = 0;
         const std::string name = "scene" + std::to_string(++count);
@@ -117,7 +117,7 @@ protected:
         return pixel;
     }
 
-    // Around all that a drawing shows within an area.
+    // The smallest rectangle around everything drawn within an area.
     static Rect Bounds(Lumo::MemoryImage& image, const Rect& area) {
         Rect bounds;
         const uint32_t* pixels = image.GetBits();

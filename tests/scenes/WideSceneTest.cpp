@@ -5,7 +5,7 @@ class WideScenes : public SceneTest {
 protected:
     using Pages = ispy::MultiScreenLevel;
 
-    // One thing to find at 100,100 of each page.
+    // One thing to find at 100,100 on each page.
     Pages& LoadPages() {
         return Load<Pages>(
             R"(<Object name="one"><Tarvik/><Inventory/></Object><Object name="two"><Tarvik/><Apply object="one"/></Object>
