@@ -14,7 +14,7 @@
 
 namespace {
 
-// A click passes each of them, and a main menu without a layout takes it for its play button.
+// A click completes each of the levels; a main menu without a layout takes any click for its play button.
 const char cLevels[] =
     "<Level name='Harbour' type='Maze' level_after='Quay'/><Level name='Quay' type='Maze' level_after='Main Menu'/>"
     "<Level name='Main Menu' type='MainMenu'/>";
@@ -213,7 +213,7 @@ TEST_F(FlowTest, ThePlayerGoesOnWhereHeStopped) {
     }
 }
 
-// The board is done only after the main loop has gone on for a while, so neither may wait for the other.
+// The board is finished only after the main loop has run for a while, so neither may wait for the other.
 TEST_F(FlowTest, ThreadedLoadingHoldsNothingUp) {
     ShellApp app("-nologo");
     std::atomic<int> turns{0};

@@ -13,7 +13,7 @@ protected:
                     R"(<Level name="One" type="Maze" level_after="Two"/><Level name="Two" type="Maze"/>)");
     }
     static bool PlaysOnToTheSecond(Player& player) {
-        player.Wait(25);  // meanwhile it is built
+        player.Wait(25);  // meanwhile the second one is built
         player.Click({500, 400});
         return player.WaitFor<K7Journal>() && PassJournal(player) && player.App().GetCurrentLevelName() == "Two";
     }

@@ -15,7 +15,7 @@
 #include "tests/player/ErrorOutput.h"
 #include "tests/shell/ShellApp.h"
 
-// The program dies at the n-th change of a file name.
+// The program survives this many renames and deletions and dies at the next one; -1 sets no limit.
 static int renamesToLive = -1;
 static thread_local std::string diskEvents;  // r, u, f: a rename, an unlink, a folder flushed
 static void LiveOn(char event) {
@@ -82,7 +82,7 @@ protected:
         std::filesystem::remove_all(folder.path / to);
         std::filesystem::copy(folder.path / from, folder.path / to);
     }
-    // Whatever the files hold, each of these is in one, and only once.
+    // Whatever state the files are in, each of these players is found exactly once.
     void ExpectPlayers(const Names& players) {
         GameProfiles profiles(app);
         EXPECT_EQ(profiles.loadProblems, 0);
@@ -155,7 +155,7 @@ TEST_F(PlayersTest, TimeCountsForWhoeverPlaysAndIsNeverLost) {
         profiles.SelectProfile(0);
         EXPECT_EQ(minutesOf(bob), 11);
         play(100);
-        profiles.SetCurrentProfile(profiles.GetCurrent());  // as after a new name
+        profiles.SetCurrentProfile(profiles.GetCurrent());  // as after a change of name
         play(20);
         profiles.AddProfile("Cid");
         play(5);

@@ -10,7 +10,7 @@
 #include "platform/system/Time.h"
 #include "tests/TempFolder.h"
 
-// Where the players lie in the folder of a test, once the game is initialised.
+// Where a test's folder holds the players, once the game is initialised.
 constexpr char cPlayers[] = "data/Vantrel/The Ninth Lantern of Valdoran/profiles/";
 
 struct ShellFolder : TempFolder {
@@ -20,7 +20,7 @@ struct ShellFolder : TempFolder {
     }
 };
 
-// The game without sound, on a clock that only its own waiting moves.
+// The game without sound, on a clock that only its own waiting advances.
 class ShellApp : public Tarvik2App {
 public:
     explicit ShellApp(const std::string& commandLine = "") : Tarvik2App(commandLine) {
