@@ -28,7 +28,7 @@ public:
     void Finish() override;                              // lets the sparks die out
     bool IsFinished() const override;
     void StopParticles();
-    void KillParticles();  // also those in the air
+    void KillParticles();  // removes those in the air
 
     // The cursor.
     void MoveTo(int x, int y);
