@@ -147,7 +147,7 @@ public:
     void SetTopEffects(InterfaceScore* score);
     InterfaceScore* GetScorePanel() const { return scorePanel; }
     void ShowStatsDialog();
-    virtual int GetStatistic(int row) const;  // for the score sheet: the hints and time left
+    virtual int GetStatistic(int row) const;  // for the score sheet: hints and time that are left
     virtual int GetShopValue(int /*index*/) const { return 0; }
     virtual void SetShopValue(int /*index*/, int /*value*/) {}
 

@@ -7,7 +7,7 @@
 #include "game/graphic/effectors/Modifiers.h"
 #include "game/shell/BaseApp.h"
 
-// Magnifies by whole factors only.
+// Only whole factors.
 static Rect Magnified(const Rect& screen, const Rect& source, const Rect& target) {
     auto factor = [](int from, int to) { return from > 0 ? std::clamp(to / from, 1, 30) : 1; };
     const int across = factor(source.width, target.width), down = factor(source.height, target.height);

@@ -9,7 +9,7 @@
 class BaseBoard;
 class TutorialSequence;
 
-// The shop within a level: a budget buys four goods, the last of them minutes. The board keeps the amounts.
+// The shop within a level: a budget buys four goods, the last of them minutes. The amounts are the board's.
 class ShopDialog : public BoardDialog {
 public:
     ShopDialog(BaseApp& app, BaseBoard& board, const std::string& layoutPath);
