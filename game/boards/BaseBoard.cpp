@@ -95,14 +95,15 @@ void BaseBoard::Update() {
     Widget::Update();
     MarkAllDirty();
     UpdateTips();
-    if (CanUseHint() || !areaHint->IsShown()) areaHint->Update(cStepSeconds);  // it was paid for, so it waits
+    // A hint costs the player something, so its time runs only while he can act on it.
+    if (CanUseHint() || !areaHint->IsShown()) areaHint->Update(cStepSeconds);
     narrator->Update(cStepSeconds);
     UpdateZoom();
     cursorFlight.Update(cStepSeconds);
     UpdateFinish();
 }
 
-// Only Update gives the mouse back, so it must not be held while there is none.
+// Only Update gives the mouse back, so it must not be held while updates are paused.
 void BaseBoard::SetUpdatePaused(bool paused) {
     CommonMenuWidget::SetUpdatePaused(paused);
     if (paused) ReleaseMouse();

@@ -31,15 +31,15 @@ class ZoomHandler;
 struct TextBlock;
 
 // Base of every screen of play: it opens with talk, teaches, pauses, and hands back to the shell exactly once.
-// BaseBoard.cpp holds its life, step, drawing and input; BaseBoardDialogs.cpp pauses and what opens over it;
-// BaseBoardTalk.cpp talk, tutorial and help; BaseBoardFinish.cpp the way out.
+// BaseBoard.cpp contains its construction, updates, drawing and input; BaseBoardDialogs.cpp the pauses, and what opens
+// over it; BaseBoardTalk.cpp the talk, tutorial and help; BaseBoardFinish.cpp the way out.
 class BaseBoard : public CommonMenuWidget, public LevelButtonsHandler, public DialogButtonsHandler {
 public:
-    // Without a tutorial file the level file is both; without either the board has no talk and no help.
+    // Without a tutorial file the level file serves as both; without either the board has no talk and no help.
     BaseBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile);
     ~BaseBoard() override;
 
-    // What kind of board it is; that names its help, and places its dialogs.
+    // The kind of board, by which its help is remembered as seen and its dialogs are placed.
     virtual std::string GetBoardType() const { return "minigame"; }
     virtual std::string GetSubtype() const { return ""; }
 
@@ -55,7 +55,7 @@ public:
     // Play. Update may hand back: the board then lives on to the end of the step, but has no manager.
     void Update() override;
     void SetUpdatePaused(bool paused) override;
-    virtual bool HoldsMusic() const { return false; }  // its track waits until the board goes on
+    virtual bool HoldsMusic() const { return false; }  // its track waits until the board resumes
     void KeyDown(int key) override;
     void MouseMove(int x, int y) override;
     void MouseLeave() override;
@@ -78,9 +78,9 @@ public:
     virtual void DrawInterface(Lumo::Graphics&) {}
     virtual void DrawEffects(Lumo::Graphics& graphics);  // above the board's children, below dialogs
     virtual void DrawCursorLayer(Lumo::Graphics&) {}
-    virtual void ChangeInputBlock(bool raise);  // hides the game's picture, while a dialog's backdrop stands for it
+    virtual void ChangeInputBlock(bool raise);  // hides the game's picture while a dialog's backdrop replaces it
 
-    // Pauses count, and all must be taken back. The board takes one itself while it lacks the focus.
+    // Pauses nest: each must be taken back. The board adds one of its own while it lacks the focus.
     void Pause();
     void ClosePauseDialog();
     bool IsPaused() const { return pauseCount > 0; }
@@ -105,7 +105,7 @@ public:
     void PlayDialogByName(const std::string& name, DialogBackdrop backdrop = DialogBackdrop::Screenshot);
     bool IsTalking() const;
     virtual void OnStartDialogFinished() { BaseBoard::OnCharDialogFinished(); }
-    virtual void OnCharDialogFinished();  // after one that was played by name
+    virtual void OnCharDialogFinished();  // after a dialog that was played by name
     virtual void OnCharDialogFrameDone(int /*dialog*/, int /*group*/, int /*frame*/) {}
     DialogSequence* GetDialogSequence() const { return dialogs.get(); }
 
@@ -132,7 +132,7 @@ public:
     // The play frame. Locks are asked for here and applied by the frame.
     virtual void SetInterfaceLock(unsigned mask, bool on) { on ? requestedLocks |= mask : requestedLocks &= ~mask; }
     virtual bool IsInterfaceLocked(unsigned mask) const { return appliedLocks & mask; }
-    virtual void LockHint(bool /*on*/, float /*seconds*/) {}  // offers the skip button, charged after so long
+    virtual void LockHint(bool /*on*/, float /*seconds*/) {}  // offers the skip button, charged after that time
     virtual void SetInterfaceBlocked(bool /*on*/) {}          // offers the continue button
     unsigned requestedLocks = 0, appliedLocks = 0;
     // Skip buttons, lent by their sequences, which take them back when they die.
@@ -154,12 +154,12 @@ public:
     // The way out of a won level, in this order.
     virtual bool IsWinAllowed() const { return true; }
     virtual void RunFinishActions() {}
-    void StartLevelFinish();  // once, and after a zoom that runs
+    void StartLevelFinish();  // only once; a running zoom ends first
     virtual void OnLevelFinishing() {}
     virtual bool IsLevelFinished() const { return finished; }
     virtual void OnLevelWon();
     virtual void CreateLevelFinishedEffect();
-    void CreateWavedFinishEffect();  // for the game's own boards; the plain one for a player who wants no eye candy
+    void CreateWavedFinishEffect();  // for the game's own boards; players without eye candy get the plain one
     bool IsFinishEffectRunning() const;
     virtual void AfterFinishEffect() {}  // leads to Complete, at once or through ShowStatsDialog
     virtual void ResumeThenComplete();
@@ -182,7 +182,7 @@ public:
     CursorFlight cursorFlight{app};
 
 protected:
-    bool endStarted = false;  // for derived boards, which begin their end once
+    bool endStarted = false;  // for derived boards, which must begin their end only once
     bool noFinishEffect = false;
     InterfaceTimer* interfaceTimer = nullptr;     // a derived board's, which steps and draws it
     MinigamesButtons* minigameButtons = nullptr;  // a derived board's; they become its child when it is attached
@@ -218,7 +218,7 @@ private:
     bool startIsDue = false, finishesAfterZoom = false;
     bool pausedWithoutFocus = false;
     int pauseCount = 0, modalCount = 0, hideGameCount = 0;
-    int stepsToTutorial = 0;  // below 0: none will come
+    int stepsToTutorial = 0;  // below 0: no tutorial will come
 
     std::unique_ptr<DialogSequence> dialogs;
     std::unique_ptr<TutorialSequence> tutorial, help;

@@ -38,7 +38,7 @@ void BaseBoard::LostFocus() {
 
 void BaseBoard::GotFocus() {
     Widget::GotFocus();
-    // A transition or a dialog that ends under the pause menu must not set the game going.
+    // A transition or a dialog that ends under the pause menu must not resume the game.
     if (GameMenuBoard* menu = GameMenuBoard::GetOpen(); menu && !menu->IsClosing()) return manager->SetFocus(menu);
     SetPausedWithoutFocus(false);
     if (modalCount == 0 && finished && !IsFinishEffectRunning()) BaseBoard::Complete();
@@ -89,7 +89,7 @@ void BaseBoard::OnConfirmOk() {
     app.GoToLevelMap();
 }
 
-// The one before may still be at work: its closing can open the next.
+// The previous dialog may still be running code: closing it can open the next one.
 template <class Dialog, class... Arguments>
 static void RenewDialog(std::unique_ptr<Dialog>& dialog, BaseApp& app, Arguments&&... arguments) {
     app.SafeDeleteWidget(dialog.release());

@@ -105,7 +105,7 @@ void BaseBoard::TryShowTutorial() {
     else OnTutorialFinished();
 }
 
-// Until the sequence has told that it is over.
+// True until the sequence has reported its end.
 bool BaseBoard::IsTeaching() const { return (tutorial && tutorial->parent) || (help && help->parent); }
 
 void BaseBoard::OnHelpButton() {
@@ -133,7 +133,7 @@ void BaseBoard::ShowEventClue(const std::string& name, bool force) {
     PlayerProfile& player = app.Profiles->GetCurrent();
     const Lesson* lesson = help->FindLesson(name);
     const bool seen = player.IsHelpSeen(GetHelpKey(name)) && !(lesson && lesson->always);
-    if (CanUseHint() || !AreTipsWanted()) player.SetHelpSeen(GetHelpKey(name), true);  // else it could not open
+    if (CanUseHint() || !AreTipsWanted()) player.SetHelpSeen(GetHelpKey(name), true);  // what can't open stays unseen
     if (!lesson && !name.empty()) return;
     help->pendingName = name;
     if (AreTipsWanted() && (force || !seen)) OnHelpButton();

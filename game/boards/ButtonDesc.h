@@ -10,7 +10,7 @@
 
 class BaseApp;
 
-// What one XML element says about an image button, wherever it stands in its file.
+// What one XML element says about an image button, wherever in a file the element is.
 struct ButtonDesc {
     Lumo::Ref<Lumo::Image> normal, pressed, hover, disabled;
     Lumo::Ref<Lumo::Font> font;

@@ -24,7 +24,7 @@ public:
     virtual void OnConfirmCancel() {}
     std::weak_ptr<void> GetLifeSign() const { return lifeSign; }  // the question may outlast the screen
 
-    // Ignore buttons while it slides. After the way out OnClosed is called, once; a dialog removes itself there.
+    // Ignore buttons while it slides. OnClosed is called once, when it has slid out; a dialog removes itself there.
     virtual bool IsSliding() { return slideTime > 0; }
     virtual void StartClose();
     virtual void OnClosed() {}

@@ -57,8 +57,8 @@ void CursorFlight::Update(float seconds) {
     app.widgetManager->MouseMove(goal.x, goal.y);
 }
 
-// That moves the mouse, too, and the pointer may never get there: a stretched picture rounds its place, and the edge of
-// the screen stops it. So only one move a step is answered, or the next step would never come.
+// Putting the pointer back is a mouse move, too, and it may never get there: a stretched picture rounds its place, and
+// the edge of the screen stops it. So only one move in each step is answered; otherwise the next step would never come.
 void CursorFlight::PutPointerBack() {
     const platform::Place pointer = platform::PointerPosition();
     if (!IsRunning() || Point(pointer.x, pointer.y) == current || std::exchange(wasPutBack, true)) return;

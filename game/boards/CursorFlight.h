@@ -10,7 +10,7 @@ class CursorFlight {
 public:
     explicit CursorFlight(BaseApp& app);
 
-    void Start();  // nothing while one runs
+    void Start();  // does nothing during a flight
     void Update(float seconds);
     void PutPointerBack();            // when the player has moved the mouse meanwhile
     void Stop() { pin.Hold(false); }  // the cursor stays where it is

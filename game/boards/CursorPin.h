@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <utility>
 
-// One share in the application's CursorPinCount: while it is held the mouse does nothing. It goes with its owner.
+// One share in the application's CursorPinCount: while it is held the mouse does nothing. Its destructor releases it.
 class CursorPin {
 public:
     explicit CursorPin(int& count) : count(count) {}

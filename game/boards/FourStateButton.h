@@ -6,7 +6,7 @@
 
 class ParticlesWrapper;
 
-// The game's image button: it sounds under the mouse, greys its label while disabled and may sparkle.
+// The game's image button: it makes a sound under the mouse, greys its label while disabled and may sparkle.
 class FourStateButton : public Lumo::ButtonWidget {
 public:
     FourStateButton(int id, Lumo::ButtonListener* listener, const Color& color, const Color& disabledColor);
@@ -31,6 +31,6 @@ private:
     bool drawnDisabled = false;
 };
 
-// A button that looks as described, without a place; and one that is already in its place.
+// Both make a button that looks as described; only the second puts it in its place.
 std::unique_ptr<FourStateButton> NewFourStateButton(int id, Lumo::ButtonListener* listener, const ButtonDesc& desc);
 std::unique_ptr<FourStateButton> CreateFourStateButton(int id, Lumo::ButtonListener* listener, const ButtonDesc& desc);

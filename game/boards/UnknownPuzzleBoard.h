@@ -2,7 +2,7 @@
 #include "game/boards/BaseBoard.h"
 #include "game/shell/levels/LevelFactory.h"
 
-// Stands for a level of a type that the game has no puzzle for: it says so, and a click passes it.
+// Replaces a level of a type that the game has no puzzle for: it says so, and a click completes it.
 class UnknownPuzzleBoard : public BaseBoard {
 public:
     UnknownPuzzleBoard(BaseApp& app, const LevelRecord& level);

@@ -3,7 +3,7 @@
 
 namespace graphic {
 
-// What the scene graph asks of the game around it. The one that lives serves everybody; without one all is silent.
+// What the scene graph asks of the game around it. One instance serves everybody; while there is none, all is silent.
 class GameServices {
 public:
     GameServices() { current = this; }

@@ -6,7 +6,7 @@
 
 int RandomBelow(int count);  // 0 to count - 1; 0 without anything to choose from
 float AbsF(float value);
-int RoundToInt(float value);     // halves away from 0; a billion at most, and 0 for what is no number
+int RoundToInt(float value);     // halves away from 0; limited to a billion either way, and 0 for a "nan"
 int TruncateToInt(float value);  // towards 0, with the same limits
 
 struct FloatRange {

@@ -1,5 +1,5 @@
 #pragma once
 #include "framework/app/xml/XmlNode.h"
 
-// Gives the effect sounds of all "Sound" children their names; false without the node.
+// Loads the effect sounds that the "Sound" children list, each under its "id"; false without the node.
 bool LoadSoundList(const XmlNode& node);

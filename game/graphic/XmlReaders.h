@@ -9,9 +9,9 @@
 #include "framework/display/geometry/Rect.h"
 #include "game/graphic/effectors/TimeWindow.h"
 
-// Values that take several attributes, or a text of their own. What is missing reads 0.
+// Values that take several attributes, or a text of their own. What is missing reads as 0.
 
-// Places and sizes are kept within this, and told where they are not: their sums and products then fit an int.
+// Places and sizes beyond this are reported and cut back to it, so that their sums and products fit an int.
 constexpr int cCoordinateLimit = 10000;
 
 int ReadCoordinate(const XmlNode& node, const std::string& attribute);
@@ -27,5 +27,5 @@ graphic::TimeWindow ReadStartEnd(const XmlNode& node);
 
 Color ReadColorAttribute(const XmlNode& node, const std::string& attribute);  // "RRGGBBAA"
 
-// The children of a name, up to the first child of any kind that is no element: in some files a comment ends a list.
+// The children with that name, up to the first child that is not an element: in some files a comment ends a list.
 std::vector<XmlNode> GetLeadingChildren(const XmlNode& parent, const std::string& name);

@@ -6,7 +6,7 @@ class Graphics;
 
 enum class ZoomState { Created, ZoomingIn, Holding, ZoomingOut, Finished, WaitingForClick };
 
-// Follows a board's zoom, and may steer it: both questions answer the state to go on with. A handler that
+// Follows a board's zoom, and may steer it: OnZoomState and Update return the state to continue with. A handler that
 // blocks input leaves CursorPinCount alone: the zoom holds the mouse, except while it waits for a click.
 class ZoomHandler {
 public:

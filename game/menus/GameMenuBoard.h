@@ -7,7 +7,7 @@
 // The pause menu. It pauses the board under it by holding the focus. There is one at most, and it deletes itself.
 class GameMenuBoard : public BoardDialog {
 public:
-    static void Open(BaseApp& app, const std::string& layoutPath);  // nothing while one is open
+    static void Open(BaseApp& app, const std::string& layoutPath);  // does nothing while one is open
     static GameMenuBoard* GetOpen() { return open; }
     static void CloseGlobal();  // at once
 

@@ -52,7 +52,7 @@ TEST_F(DrillTest, TheHelpButtonSparklesAfterNinetySeconds) {
     EXPECT_TRUE(board->IsHelpReminderRunning());
     ASSERT_TRUE(ClickButton(*player, "BUTTON_HELP"));
     EXPECT_FALSE(board->IsHelpReminderRunning());
-    EXPECT_EQ(board->result.helpPressed, 0);  // he was asked to
+    EXPECT_EQ(board->result.helpPressed, 0);  // the sparkling button asked for it
 }
 
 TEST_F(DrillTest, OnlyTricksAreNarrated) {

@@ -132,7 +132,7 @@ protected:
     LevelLog* log = nullptr;
 };
 
-// Blocks the mouse, and may hold the zoom until it is told to go on.
+// Blocks the mouse, and holds the zoom for as long as `waits` is true.
 struct DrillZoom : ZoomHandler {
     ZoomState OnZoomState(ZoomState state) override {
         states.push_back(state);

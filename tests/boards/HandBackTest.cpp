@@ -28,7 +28,8 @@ enum Stage {
 
 class StagesTest : public DrillTest, public testing::WithParamInterface<int> {
 protected:
-    // Plays the level from its first word to its hand-back. `at` is called in each stage, and ends the play with false.
+    // Plays the level from its first word to its hand-back. `at` is called in each stage; if it returns false, the play
+    // ends there.
     void PlayThrough(const std::function<bool(Stage)>& at) {
         Sit();
         Show(Build());
@@ -72,7 +73,7 @@ protected:
 
 }
 
-// The last case loses it in every stage, and only for a moment.
+// The last case loses the focus in every stage, but only for a moment.
 TEST_P(StagesTest, WithTheFocusLostABoardStillHandsBackOnce) {
     PlayThrough([&](Stage stage) {
         if (stage != GetParam() && GetParam() != Stages) return true;

@@ -31,7 +31,7 @@ TEST_F(DrillTest, TheSheetCountsOnFromWhatTheLevelBeforeHasEarned) {
         EXPECT_EQ(Profile().score, total);
         ASSERT_TRUE(player->WaitUntil([&] { return sheet->IsCounted(); }, 5));
         EXPECT_EQ(sheet->GetShownTotal(), std::to_string(total));
-        EXPECT_EQ(player->TimesHeard("counter_fly"), relaxed ? 1 : 2);  // the sheet leaves three rows out
+        EXPECT_EQ(player->TimesHeard("counter_fly"), relaxed ? 1 : 2);  // the sheet has no cells for three rows
         player->Wait(2);
         player->KeepFrame(relaxed ? "sheet-relaxed" : "sheet");
         EXPECT_EQ(player->TakeErrors(), "");

@@ -11,7 +11,7 @@
 
 using testing::ElementsAre;
 
-// Each dialog over a level that is only passed, so that no menu is needed.
+// Opens each dialog over a level without a puzzle, so that no menu is needed.
 class MenuDialogs : public testing::Test {
 protected:
     MenuDialogs() {

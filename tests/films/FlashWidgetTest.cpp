@@ -132,7 +132,7 @@ TEST_F(FlashWidgetTest, WithoutTheControlItShowsItsBackgroundAndEndsAtOnce) {
     EXPECT_EQ(Pixel(5, 5), 0x00FF00u);
 }
 
-// Paints one colour, wants the hand, and keeps what it is told.
+// Paints one colour, wants the hand cursor, and records the mouse events that it gets.
 struct FakeControl : platform::FlashControl {
     static std::unique_ptr<FlashControl> Create(platform::FlashSite& newSite, platform::FlashEvents&) {
         site = &newSite;

@@ -181,7 +181,7 @@ TEST_F(CutSceneTest, WithoutTheSharedFileAClickStillLeadsOutOfAFilmThatStands) {
     EXPECT_TRUE(HasHandedBackOnce());
 }
 
-// The board of the base factory, which the game's own never asks for a film.
+// The base factory's film board, which the game's own factory never builds.
 class FlashBoardTest : public FilmLevel {
 protected:
     void Start(bool seenBefore = false) {

@@ -195,7 +195,7 @@ TEST(FilmTime, ActionsSteerTheTimeline) {
         {GoTo(999) + cPlay, {4, 0}},
         {Action(0x96, "\7\7\7") + Action(0x8C, Text("late")) + cPlay, {3, 4}},
         {Action(0x8C, Text("nowhere")), {1, 2}},
-        // Only what is certain to run here.
+        // Only actions that are certain to run, and to run on this timeline, count.
         {compare + unless + If(toStart), {1, 2}},
         {compare + isLoaded + unless + If(GoTo(3)), {3, 3}},
         {Push("x") + If(cStop + otherwise), {1, 2}},

@@ -192,7 +192,7 @@ TEST_F(ParticleTest, WallsThrowBackOrDestroy) {
     for (bool destroy : {false, true}) {
         settings.bDestroyForCollision = destroy;
         ParticleEmitter emitter(settings, api);
-        emitter.SetPosition(512, 384);  // where the walls were drawn for
+        emitter.SetPosition(512, 384);  // the place for which the walls were drawn
         emitter.Update(0.5f);
         emitter.settings.maxParticles = 0;
         emitter.Update(0.5f);
@@ -252,7 +252,7 @@ TEST_F(ParticleTest, DrawnAsTheyAreMade) {
     EXPECT_NEAR(api.angle, -0.1f, 1e-5);
 }
 
-// The settings that the emitter named "a" of a file has; those that it gets are written over the built-in ones.
+// Writes a file with the emitters "a" and "b", replaces the first `from` in its text with `to`, and loads it.
 static ParticleSystem LoadChanged(const TempFolder& folder, Recorder& api, const std::string& from,
                                   const std::string& to) {
     XmlFile file;

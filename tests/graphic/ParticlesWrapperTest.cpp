@@ -63,7 +63,7 @@ TEST_F(ParticlesWrapperTest, StopsResumesAndEnds) {
     EXPECT_EQ(Count(*clone), 3u);
     spark.Resume();
     Run(spark, 20);
-    EXPECT_EQ(Count(spark), 60u);  // the file's number counts again
+    EXPECT_EQ(Count(spark), 60u);  // the file's number applies again
     EXPECT_EQ(Count(*spark.Clone()), 0u);
     spark.Reset();
     EXPECT_EQ(Count(spark), 0u);

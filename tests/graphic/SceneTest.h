@@ -16,7 +16,7 @@ protected:
         InitSpanRoutineTable();
     }
 
-    // A picture of one colour, or of what `pixel` gives for every place.
+    // A picture of one colour, or of the colours that `pixel` returns for each place.
     void WritePicture(const std::string& path, int width, int height, uint32_t argb) {
         WritePicture(path, width, height, [argb](int, int) { return argb; });
     }

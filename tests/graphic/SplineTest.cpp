@@ -35,7 +35,7 @@ TEST(NaturalCubicSpline, StraightLineKeepsItsDistances) {
     EXPECT_EQ(NaturalCubicSpline::DistanceToLine({10, 10}, {10, 30}, {15, 40}), 5);
 }
 
-// A natural spline has no bend at its ends, and neighbouring cubics meet in slope; both show in the samples.
+// A natural spline has no bend at its ends, and neighbouring cubics meet at the same slope; both show in the samples.
 TEST(NaturalCubicSpline, PassesSmoothlyThroughItsPoints) {
     const std::vector<Point> points = {{50, 250}, {150, 50}, {250, 250}, {350, 100}, {300, 30}};
     for (bool closed : {false, true}) {
@@ -100,7 +100,7 @@ TEST(NaturalCubicSpline, FilesGoRoundTrip) {
     EXPECT_EQ(loaded.GetPoints(), saved.GetPoints());
     EXPECT_EQ(loaded.GetLength(), saved.GetLength());
 
-    // "true" reads as open, a granularity of 0 is left out, and so is a point without "y".
+    // "true" reads as open, a granularity of 0 is ignored, and so is a point without "y".
     folder.Write(
         "old.xml",
         R"(<NaturalCubicSpline granularity="0" isClosed="true"><Point x="1"/><Point x="1" y="2"/></NaturalCubicSpline>)");

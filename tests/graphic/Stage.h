@@ -20,7 +20,7 @@ inline Lumo::Ref<Lumo::MemoryImage> MakePicture(int width, int height, uint32_t 
     return picture;
 }
 
-// A small black screen. With ORVESSA_FRAMES naming a folder, Save keeps what is seen there as PNG.
+// A small black screen. If ORVESSA_FRAMES names a folder, Save writes the screen there as PNG.
 class Stage {
 public:
     Stage(int width, int height) : image(MakePicture(width, height, 0xFF000000)), graphics(image.Get()) {}

@@ -93,7 +93,7 @@ TEST_F(TextTest, LinesWrapAndKeepTheirPlace) {
     EXPECT_TRUE(stage.Shows(44, 46, 0));
     stage.Save("lines");
 
-    // Scaled, the picture of the text takes its place, with the colour that it was written in.
+    // A scaled text is drawn as a picture, in the colour that it was written in.
     stage.Clear();
     text.SetScale(2);
     text.SetColor({255, 0, 0});

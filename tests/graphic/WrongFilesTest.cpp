@@ -18,7 +18,7 @@ protected:
     ErrorOutput errors;
 };
 
-// The sanitizer watches the sums.
+// The sanitizer reports sums that overflow.
 TEST_F(WrongFilesTest, NumbersAtTheEndsOfIntAreLimitedAndTold) {
     WritePicture("sheet.png", 8, 8, 0xFFFFFFFF);
     folder.Write("far.xml", R"(<sequence><img name="sheet.png"/><framelist>

@@ -14,7 +14,7 @@ protected:
     void StartWithAction(const std::string& attributes) {
         game.Append("levels/boat_meta.xml", "<StartActions action='journal' " + attributes + "/>");
         game.Replace("levels.xml", "level_after=\"Two\"", "level_after=\"Boat\"");
-        // Without talk, its play starts while it is being shown.
+        // This level has no talk, so its play starts while it is being shown.
         game.Append("levels.xml", "<Level name='Boat' type='K7ISpy' xml_cfg_path='levels/boat.xml'/>");
         Start();
         WinFirstLevel();
@@ -126,7 +126,7 @@ TEST_F(BetweenLevels, TheProgramMayEndWhileItIsUp) {
 TEST_F(BetweenLevels, ItsThreadLoadsBesideThatOfTheBoardLoader) {
     player.emplace(game, Sitting{.level = "One", .waitsForLoader = false});
     App().Loader->Start("Chart Room", false, 0);
-    App().SwitchToBoardFromMenu("Chart Room", false, false);  // most likely before its content is there
+    App().SwitchToBoardFromMenu("Chart Room", false, false);  // most likely before the journal has loaded
     ASSERT_TRUE(PassJournal(*player));
     EXPECT_EQ(App().GetCurrentLevelName(), "Chart Room");
     EXPECT_FALSE(Journal().GetSpreads().empty());
@@ -165,7 +165,7 @@ TEST_F(BetweenLevels, EveryLevelOfTheStoryWritesItsEntry) {
     player->KeepFrame("last-pages");
     ASSERT_TRUE(PassJournal(*player) && WaitForMenu(*player));
 
-    Profile().MarkLevelCompleted("INTRO_MOVIE");  // now the whole story is
+    Profile().MarkLevelCompleted("INTRO_MOVIE");  // now the whole story is completed
     ASSERT_TRUE(PressSceneButton(*player, K7MainMenu::Play) && ClickButton(*player, "BUTTON_OK"));
     EXPECT_TRUE(showsTheEnd());
     ASSERT_TRUE(CloseJournal(*player) && WaitForMenu(*player));

@@ -191,7 +191,7 @@ TEST_F(Paging, ASpreadThatHasFadedIsWholeWhenTheBookOpensThere) {
 
 TEST_F(Paging, ClickAreasActAsButtonsWhereverTheBookLies) {
     game.Replace(cLayout, "<Appearing ", "<ClickArea rect='100,100,50,50' id='302'/><Appearing pos='20,-10' ");
-    Start({.level = "One", .commandLine = "-developer"});  // who may read everything
+    Start({.level = "One", .commandLine = "-developer"});  // a developer may read everything
     Read();
     for (const auto& [place, spread] : {std::pair{Point{119, 90}, 0}, {{170, 139}, 0}, {{120, 90}, 1}}) {
         player->Click(place);
@@ -221,7 +221,7 @@ TEST_F(SampleBook, GivesEachLevelAPageToItself) {
     const int last = int(Journal().GetSpreads().size()) - 1;
     do {
         const auto& items = Journal().GetSpreads()[Journal().GetCurrentSpread()].items;
-        const bool isLast = Journal().GetCurrentSpread() == last;  // which ends as the story does
+        const bool isLast = Journal().GetCurrentSpread() == last;  // it ends where the story does
         EXPECT_TRUE(isLast || std::ranges::count(items, 0, &JournalItem::abs) == 8);
         player->KeepFrame("spread-" + std::to_string(Journal().GetCurrentSpread()));
     } while (Turn(K7Journal::NextId) > 0);

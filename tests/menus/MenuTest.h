@@ -7,7 +7,7 @@
 #include "tests/player/plays/Boards.h"
 #include "tests/player/plays/Menus.h"
 
-// The sample's menus. Levels beside them are stand-ins that a click completes.
+// The sample's menus. The levels that they start are stand-ins, which a click completes.
 class MenuTest : public testing::Test {
 protected:
     static constexpr char cMainMeta[] = "interface/main_menu_meta.xml";
@@ -27,7 +27,7 @@ protected:
         return GiveFirstName(*player, name);
     }
 
-    // Leaves a player on the disk.
+    // Saves a player for the next start.
     void Prepare(const std::string& name, const std::vector<std::string>& completed = {}) {
         Start({.level = "Patience"});
         PlayerProfile& profile = player->App().Profiles->GetCurrent();

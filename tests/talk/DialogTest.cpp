@@ -310,7 +310,7 @@ TEST_F(Cast, SendsAwayWhoStandsNearAndTellsWhenAllAreAtRest) {
     EXPECT_TRUE(cast.AreAllGone());
 }
 
-// What moves is a picture of its own that lies on the still one.
+// The moving parts are pictures of their own, drawn over the still one.
 TEST(Faces, ShowNoSeamAtRest) {
     const SampleGame game;
     for (const std::string name : {"mirela", "quillan", "oswin", "ilka", "tobbe"}) {

@@ -16,7 +16,7 @@ inline const std::string cCast = R"(<Characters>
   <character name="Oswin" x="712" y="168" shift="332"/><character name="Ilka" x="712" y="168" shift="332"/>
   <character name="Tobbe" x="712" y="168" shift="332"/></Characters>)";
 
-// A board that is only a picture, and notes what its sequences tell it. Of a play frame it has the skip buttons.
+// A board that is only a picture, and notes what its sequences report. Of a play frame it has only the skip buttons.
 class StageBoard : public BaseBoard, public ToolTipSequenceHandler {
 public:
     explicit StageBoard(BaseApp& app) : BaseBoard(app, "stage.xml", ""), slides(app) {}

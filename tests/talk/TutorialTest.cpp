@@ -114,7 +114,7 @@ TEST_F(Tutorial, APendingNameChoosesTheLessonAlsoFromAFileThatNamesItself) {
     EXPECT_FALSE(Play());
     Help().pendingName = "bag";
     ASSERT_TRUE(Play());
-    for (int i = 0; i < 3; ++i) player->Click({512, 300});  // was meant for the game, and leaves the lesson unread
+    for (int i = 0; i < 3; ++i) player->Click({512, 300});  // clicks meant for the game don't pass the lesson
     player->Wait(1.5f);
     EXPECT_EQ(Shown(), "The town.");
     EXPECT_EQ(Help().pendingName, "");

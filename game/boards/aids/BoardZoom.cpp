@@ -52,7 +52,8 @@ void BoardZoom::Advance(float seconds) {
 
 void BoardZoom::Enter(ZoomState next) { state = handler ? handler->OnZoomState(next) : next; }
 
-// The release of the click that began the zoom would be dropped, and the next click go to the widget that had it.
+// While the mouse is held, the release of the click that began the zoom would be dropped, and the next click would go
+// to the widget that got the first.
 void BoardZoom::HoldMouse() {
     const bool holds = blocksInput && state != ZoomState::WaitingForClick && state != ZoomState::Finished;
     if (holds && !pin.IsHeld()) app.widgetManager->SendPendingMouseUps();

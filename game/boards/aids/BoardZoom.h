@@ -17,7 +17,7 @@ public:
     void Draw(Lumo::Graphics& graphics) const;
     Rect GetPlace() const;  // of the whole picture, now
     bool IsFinished() const { return state == ZoomState::Finished; }
-    void ReleaseMouse();  // for the rest of its time
+    void ReleaseMouse();  // for the rest of the zoom
 
 private:
     void Advance(float seconds);

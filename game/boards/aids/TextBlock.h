@@ -18,5 +18,5 @@ struct TextBlock {
     Color color;
     Rect rect;  // from the corner
     std::string text;
-    bool centered = true;  // or from the left
+    bool centered = true;  // otherwise aligned left
 };

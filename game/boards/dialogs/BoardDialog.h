@@ -7,9 +7,9 @@
 #include "game/boards/FourStateButton.h"
 #include "game/boards/dialogs/ParticleSpawnerParams.h"
 
-// Base of the panels that open over a board: a picture with buttons, perhaps before fireworks. It takes all clicks. Its
-// first button is the way on; that is always on the screen, and a layout without it is not shown at all.
-// It tells whoever showed it that it has closed. A dialog that may look after itself is a LayoutDialog.
+// Base of the panels that open over a board: a picture with buttons, perhaps with fireworks behind it. It takes all
+// clicks. Its first button is the way on; that is always on the screen, and a layout without it is not shown at all.
+// It tells whoever showed it that it has closed. A dialog that nobody waits for is a LayoutDialog.
 class BoardDialog : public CommonMenuWidget {
 public:
     void SetPosition(Point corner) { position = corner; }

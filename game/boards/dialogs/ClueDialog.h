@@ -14,6 +14,6 @@ public:
 private:
     void OnShown() override;
 
-    Lumo::Ref<Lumo::DDImage> picture;  // lies on the background, corner on corner
+    Lumo::Ref<Lumo::DDImage> picture;  // drawn over the background, from the same corner
     TextBlock text;
 };

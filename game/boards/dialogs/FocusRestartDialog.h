@@ -4,7 +4,7 @@
 #include "game/boards/aids/TextBlock.h"
 #include "game/boards/dialogs/BoardDialog.h"
 
-// After a lost try: go on, or play the level again. It does not slide.
+// After a failed attempt: continue, or play the level again. It does not slide.
 class FocusRestartDialog : public BoardDialog {
 public:
     FocusRestartDialog(BaseApp& app, const std::string& layoutPath);

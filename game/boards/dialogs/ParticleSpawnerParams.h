@@ -4,7 +4,7 @@
 // Fireworks behind a dialog: copies of its "particle" children go off at random places and times.
 class ParticleSpawnerParams {
 public:
-    void Load(const XmlNode& element);  // without one there are none
+    void Load(const XmlNode& element);  // without it there are no fireworks
 
     void Update(float seconds, bool ending = false);  // when ending, none start and the others hurry
     void Draw(Lumo::Graphics& graphics) const { live.Draw(graphics); }

@@ -7,7 +7,7 @@
 // An amount as a bar between a minus and a plus button.
 class SliderPlusMinus : public Lumo::Widget, public Lumo::ButtonListener {
 public:
-    // `canChange` is asked before each step, with +1 or -1.
+    // `canChange` is called before each step, with +1 or -1.
     SliderPlusMinus(int value, std::function<bool(int delta)> canChange);
 
     void Draw(Lumo::Graphics& graphics) override;

@@ -59,7 +59,7 @@ void StatsDialog::CountNextRow() {
     app.PlayEffectSound("counter_fly");
 }
 
-// A layout leaves out what its game does not count.
+// A layout has no cell for what its game does not count.
 bool StatsDialog::IsRowShown(int row) const { return sheet.Counts(row) && !rows[size_t(row)].cell.IsEmpty(); }
 
 void StatsDialog::PlaceNumbers() {

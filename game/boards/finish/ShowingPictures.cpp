@@ -54,7 +54,7 @@ void ShowingPictures::Update(float seconds) {
 void ShowingPictures::Draw(Lumo::Graphics& graphics) {
     if (!IsShowing()) return;
     Color veil = backdrop;
-    if (index == 0) veil.alpha = veil.alpha * pictures[0]->color.alpha / 255;  // it comes with the first picture
+    if (index == 0) veil.alpha = veil.alpha * pictures[0]->color.alpha / 255;  // fades in with the first picture
     graphics.SetColor(veil);
     graphics.FillRect(0, 0, gLumoAppBase->width, gLumoAppBase->height);
     for (graphic::Graphic* picture : GetShown())

@@ -10,7 +10,7 @@ class ShowingPictures {
 public:
     ShowingPictures(const XmlNode& node, ShowingPicturesHandler& handler);
 
-    void Restart();   // shows the first; without pictures the handler hears at once
+    void Restart();   // shows the first; without pictures the handler is called at once
     void ShowNext();  // a click; during a fade it only ends the fade
     void Update(float seconds);
     void Draw(Lumo::Graphics& graphics);

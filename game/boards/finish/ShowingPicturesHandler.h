@@ -1,6 +1,6 @@
 #pragma once
 
-// Hears that the player has clicked the last end picture away.
+// Called when the player has clicked the last end picture away.
 class ShowingPicturesHandler {
 public:
     virtual void OnPicturesShown() = 0;

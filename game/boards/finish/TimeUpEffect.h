@@ -1,7 +1,7 @@
 #pragma once
 #include "game/boards/finish/Banner.h"
 
-// The notice that the time is over. It stays.
+// The notice that time is up. It stays on the screen.
 class TimeUpEffect {
 public:
     explicit TimeUpEffect(Point center) : banner(UnfoldBanner("interface/time_up", center)) {}

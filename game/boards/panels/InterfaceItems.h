@@ -5,7 +5,7 @@
 
 class BaseApp;
 
-// How many of a minigame's items are found: "03/12". It stands at the "items" of its owner's layout.
+// How many of a minigame's items are found: "03/12". The "items" element of its owner's layout places it.
 class InterfaceItems {
 public:
     InterfaceItems(BaseApp& app, const std::string& layoutPath);

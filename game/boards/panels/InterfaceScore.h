@@ -7,8 +7,8 @@
 #include "game/graphic/particles/TParticlesWrapperVector.h"
 #include "game/shell/texts/Fonts.h"
 
-// The running score of a minigame, at the "score" of its owner's layout. It goes on from the player's score as that is
-// when it is first used: the board is built while the level before it is still earning points.
+// The running score of a minigame, placed by the "score" element of its owner's layout. It starts from the player's
+// score at its first use, not when it is built: the level before may still be earning points then.
 class InterfaceScore {
 public:
     InterfaceScore(BaseApp& app, const std::string& layoutPath);
@@ -18,8 +18,8 @@ public:
     void Update(float seconds);
     void FinishEffects();
 
-    void Draw(Lumo::Graphics& graphics);       // the digits and their sparks; by its owner
-    void DrawGains(Lumo::Graphics& graphics);  // by the board that SetTopEffects gave it to
+    void Draw(Lumo::Graphics& graphics);       // the digits and their sparks; called by its owner
+    void DrawGains(Lumo::Graphics& graphics);  // called by the board that got it from SetTopEffects
 
 private:
     void SetScore(int points);
@@ -31,6 +31,6 @@ private:
     FloatPoint center;
     Fonts::Entry gainStyle;
     std::vector<Lumo::Ref<graphic::Graphic>> flyingTexts;
-    std::unique_ptr<ParticlesWrapper> gainModel, scoreModel;  // null without them
+    std::unique_ptr<ParticlesWrapper> gainModel, scoreModel;  // null if the game has none
     ParticlesWrapperVector gainParticles, scoreParticles;
 };

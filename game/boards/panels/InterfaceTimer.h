@@ -3,13 +3,13 @@
 
 class BaseApp;
 
-// The round clock of the timed minigames. It only shows the time: no level ends by it.
+// The round clock of the timed minigames. It only shows the time: no level ends when it runs out.
 class InterfaceTimer {
 public:
     InterfaceTimer(BaseApp& app, float duration);
     ~InterfaceTimer();
 
-    void Advance(float seconds);  // by its board, at every step
+    void Advance(float seconds);  // called by its board at every step
     void Draw(Lumo::Graphics& graphics);
     float RemainingTime() const;
     int RemainingSeconds() const;

@@ -11,7 +11,7 @@ class MinigameInterfaceHint {
 public:
     static constexpr int cUses = 3;
 
-    // `use` answers whether it has helped; only then it counts.
+    // `use` returns whether it has helped; only then is it counted.
     MinigameInterfaceHint(BaseApp& app, const std::string& kind, std::function<bool()> use);
 
     void SetCount(int uses);

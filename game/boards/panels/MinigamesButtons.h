@@ -6,11 +6,11 @@
 #include "game/boards/FourStateButton.h"
 #include "game/boards/LevelButtonsHandler.h"
 
-// The Menu and Help buttons of a minigame. Beside them the mouse reaches the board.
+// The Menu and Help buttons of a minigame. Everywhere else the mouse reaches the board.
 class MinigamesButtons : public Lumo::Widget, public Lumo::ButtonListener {
 public:
     MinigamesButtons(BaseApp& app, LevelButtonsHandler& handler);
-    // At the places of the element's "Menu" and "Help"; null without it.
+    // Places them as the element's "Menu" and "Help" say; null without the element.
     static std::unique_ptr<MinigamesButtons> Load(BaseApp& app, LevelButtonsHandler& handler, const XmlNode& element);
 
     FourStateButton& GetHelpButton() { return *helpButton; }

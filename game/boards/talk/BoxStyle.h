@@ -11,5 +11,5 @@ struct BoxStyle {
 
 BoxStyle ReadBoxStyle(const XmlNode& tooltip);
 
-// A time that the player has to sit through: within 0 and a few seconds, whatever the file says.
+// Limits a time that the player has to sit through: it lasts a few seconds at most, whatever the file says.
 float LimitWait(float seconds);

@@ -21,7 +21,7 @@ public:
 
     // Who is who.
     int GetCount() const { return int(cast.size()); }
-    int IndexOf(const std::wstring& name) const;  // the count for a stranger
+    int IndexOf(const std::wstring& name) const;  // GetCount() for an unknown name
     bool IsOnLeft(const std::wstring& name) const;
     BaseCharacter* Get(int index) const;
     BaseCharacter* GetActive() const { return Get(activeIndex); }

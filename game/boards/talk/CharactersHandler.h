@@ -1,6 +1,6 @@
 #pragma once
 
-// Hears when a cast has come to rest.
+// Called when a cast has come to rest.
 class CharactersHandler {
 public:
     virtual void OnAppeared() = 0;

@@ -43,7 +43,7 @@ void DialogBackground::UncoverGame() {
 void DialogBackground::Update(float seconds) {
     if (!node) return;
     node->UpdateEffectors(seconds);
-    // The copy is taken at a draw, and must have the game on it.
+    // The copy is taken during a draw and must show the game, so the game is hidden only afterwards.
     if (!willCover || !node->EffectorsFinished() || !node->GetImage()) return;
     willCover = false;
     coveredBoard = app.GetCurrentBaseBoard();

@@ -1,6 +1,6 @@
 #pragma once
 
-// Hears the buttons of a speech box, before the dialog goes on.
+// Called for the buttons of a speech box, before the dialog continues.
 class DialogButtonsHandler {
 public:
     virtual void OnNext() {}

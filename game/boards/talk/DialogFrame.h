@@ -6,7 +6,7 @@
 #include "framework/display/geometry/Rect.h"
 #include "game/shell/story/DialogSwap.h"
 
-// One line of a dialog, and where its box stands.
+// One line of a dialog, and the place of its box.
 struct DialogFrame {
     enum class Buttons { None, Next, YesNo };
 
@@ -18,7 +18,7 @@ struct DialogFrame {
     int widthLimit = 0;
     int xoff = 0;           // moves the box to the right of the anchor
     bool mirrored = false;  // the tail
-    bool vertical = false;  // the box stands above the anchor
+    bool vertical = false;  // the box is above the anchor
     Buttons buttons = Buttons::None;
     bool solo = false;       // the others leave
     story::DialogSwap swap;  // after this line the speaker turns into the next one: particles, seconds, sound

@@ -17,7 +17,7 @@ DialogFrameDiag::DialogFrameDiag(BaseApp& app, const DialogFrame& frame, const B
     app.Sounds->Play("popup");
 }
 
-// The buttons stand beside the text, else at the end of its last line, else below it.
+// The buttons go beside the text if they fit there, else at the end of its last line, else below it.
 Point DialogFrameDiag::MeasureText(bool hasButtons) const {
     constexpr int gap = 10;
     const TextSize text = MeasureLines(textRect.width);

@@ -23,7 +23,7 @@ struct DialogInfo {
 std::vector<DialogFrames> ReadDialogGroups(const XmlNode& sequence, const Texts& texts);
 std::vector<DialogFrames> MakeDialogGroups(const story::Texts::Dialog& lines, const Characters& characters);
 
-// The first group from an index on that has frames; their count when there is none.
+// The index of the first group that has frames, counting from `from`; the number of groups when there is none.
 template <class Group> int FindGroupWithFrames(const std::vector<Group>& groups, int from) {
     while (from < int(groups.size()) && groups[from].frames.empty()) ++from;
     return from;

@@ -39,7 +39,7 @@ bool DialogSequence::Play(Lumo::WidgetContainer* container, int index, ToolTipSe
 bool DialogSequence::IsShowing() const { return phase != Phase::Idle && phase != Phase::Closing; }
 
 bool DialogSequence::IsFinished() const {
-    const bool hasFaded = clickAnywhere->EffectorsFinished();  // with the backdrop
+    const bool hasFaded = clickAnywhere->EffectorsFinished();  // the backdrop fades with it
     return phase == Phase::Idle ||
            (phase == Phase::Closing && hasFaded && !characters->AnyBusy() && magicWindow.IsDone());
 }
@@ -144,7 +144,7 @@ void DialogSequence::Skip() {
     const std::vector<DialogFrames>& groups = dialogs[dialogIndex].groups;
     for (groupIndex = int(groups.size()) - 1; groups[groupIndex].frames.empty();) --groupIndex;
     frameIndex = int(groups[groupIndex].frames.size()) - 1;
-    // Only who has arrived can leave.
+    // Only somebody who has arrived can leave.
     const Phase before = std::exchange(phase, Phase::Talking);
     if (before != Phase::Talking) characters->FinishMoves();
     if (before == Phase::Swapping) swappedOut->HideNow();

@@ -16,7 +16,7 @@
 #include "game/boards/talk/ToolTipSequenceHandler.h"
 
 // The talk of a board: people walk on and say their lines, one for each click. While a dialog plays, this widget covers
-// its container and takes the mouse. DialogLoading.cpp holds how it is built, DialogSequence.cpp how it plays.
+// its container and takes the mouse. DialogLoading.cpp builds it, DialogSequence.cpp plays it.
 class DialogSequence : public Lumo::Widget,
                        public Lumo::ButtonListener,
                        private CharactersHandler,
@@ -25,22 +25,22 @@ public:
     explicit DialogSequence(BaseApp& app);
     ~DialogSequence() override;
 
-    // The cast first, then the dialogs. An index is -1 for a name that is not known.
+    // Load the cast first, then the dialogs. The index of an unknown name is -1.
     void InitCharacters(const XmlNode& element);
     void LoadDialog(const XmlNode& sequence);
-    int LoadFromStory(const std::string& name);  // only once for each name, whatever its case
+    int LoadFromStory(const std::string& name);  // loads each name only once, whatever its case
     int FindDialog(const std::string& name) const;
     bool HasDialog(const std::string& name) const { return FindDialog(name) >= 0; }
     int GetDialogCount() const { return int(dialogs.size()); }
     std::string GetDialogName(int index) const;
 
-    // False when there is nothing to say; the handler then hears nothing.
+    // Returns false, and never calls the handler, when there is nothing to say.
     bool Play(Lumo::WidgetContainer* container, int index, ToolTipSequenceHandler* handler, bool screenshotMode,
               bool fadeBackgrounds);
-    void Stop();                                          // at once; the handler hears nothing
-    bool IsPlaying() const { return parent != nullptr; }  // until the handler is told
-    bool IsShowing() const;                               // not all lines have been said
-    bool IsFinished() const;                              // they have, and all has left the screen
+    void Stop();                                          // at once, without calling the handler
+    bool IsPlaying() const { return parent != nullptr; }  // until the handler is called
+    bool IsShowing() const;                               // some lines are still to come
+    bool IsFinished() const;                              // all has been said, and the screen is clear again
     bool IsBusy() const { return boxes.GetLast() != nullptr; }
     bool IsTyping() const { return boxes.IsTyping(); }
     void FinishTyping() { boxes.FinishTyping(); }
@@ -68,7 +68,7 @@ private:
     // From line to line.
     void Advance();
     const DialogFrame* GetNextFrame() const;  // null after the last one
-    bool StaysInGroup() const;                // so its boxes do
+    bool StaysInGroup() const;                // then its boxes stay, too
     bool StartSwap(const DialogFrame& next);
     bool StartWalk(const DialogFrame& next);
     void OnCastAtRest();
@@ -99,7 +99,7 @@ private:
     int dialogIndex = 0, groupIndex = -1, frameIndex = -1;
     ToolTipSequenceHandler* handler = nullptr;
     BaseCharacter* swappedOut = nullptr;
-    std::string voice;  // that is heard
+    std::string voice;  // the sound that is playing
 
     DialogBackground background{app};
     MagicWindow magicWindow;
@@ -110,4 +110,4 @@ private:
     SkipOffer skipOffer{app, LockDialogFrame};
 };
 
-Lumo::Ref<graphic::Graphic> LoadClickAnywhere(const XmlNode& element);  // the picture that says so; it may be empty
+Lumo::Ref<graphic::Graphic> LoadClickAnywhere(const XmlNode& element);  // the prompt to do so; it may be empty

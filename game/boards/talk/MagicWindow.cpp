@@ -72,7 +72,7 @@ void MagicWindow::Close() {
 }
 
 bool MagicWindow::IsDone() const {
-    const bool waitedTooLong = closedFor > LimitWait(closedFor);  // sparks live as long as their file says
+    const bool waitedTooLong = closedFor > LimitWait(closedFor);  // a file can make its sparks last too long
     return !picture || waitedTooLong || (picture->EffectorsFinished() && (!particles || particles->IsFinished()));
 }
 

@@ -14,7 +14,7 @@ public:
         std::string picture;  // empty: there is no window
         float x = 0, y = 0;
         float min = 0, max = 0, time = 0;      // of the pulse
-        float delay = 0, fade = 0, alpha = 0;  // of its coming
+        float delay = 0, fade = 0, alpha = 0;  // of fading in
     };
 
     MagicWindow();

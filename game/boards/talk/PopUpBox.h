@@ -13,7 +13,7 @@ public:
     PopUpBox(Lumo::Image* picture, const Fonts::Entry& font, const std::string& text, const BoxStyle& style,
              Lumo::Widget* owner, Point anchor);
 
-    // The text stands whole once the box is there. Typing only makes a sound, and takes the first click.
+    // The whole text appears as soon as the box has grown. Typing only makes a sound, and takes the first click.
     bool IsTyping() const;
     virtual void FinishTyping();
     void SkipPopIn();
@@ -49,7 +49,7 @@ private:
     float elapsed = 0;
 };
 
-int CountVisibleCharacters(const std::string& text);                                 // colour tags are none
+int CountVisibleCharacters(const std::string& text);                                 // colour tags don't count
 Point ToOwner(const Lumo::Widget& owner, const Lumo::Widget& widget, int x, int y);  // a point of the widget
 
 inline void LeaveParent(Lumo::Widget& widget) {

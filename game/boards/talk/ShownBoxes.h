@@ -6,7 +6,7 @@
 #include "framework/app/LumoAppBase.h"
 #include "game/boards/talk/PopUpBox.h"
 
-// The boxes that are on the screen together, the newest last. They may go within a click on one of them.
+// The boxes that are on the screen together, the newest last. A click on one of them may remove them all.
 class ShownBoxes {
 public:
     explicit ShownBoxes(Lumo::LumoAppBase& app) : app(app) {}

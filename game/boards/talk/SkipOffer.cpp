@@ -20,7 +20,8 @@ void SkipOffer::Withdraw() {
     if (BaseBoard* board = GetBorrower()) board->SetInterfaceLock(lock, false);
 }
 
-// A board that was built ahead and never shown dies on the loader thread: it has lent nothing, and asks nothing here.
+// A board that was built ahead and never shown dies on the loader thread. It has lent no button, so it leaves
+// the application alone.
 BaseBoard* SkipOffer::GetBorrower() const {
     BaseBoard* board = button ? app.GetCurrentBaseBoard() : nullptr;
     return board && GetSlot(*board) == button ? board : nullptr;

@@ -1,6 +1,6 @@
 #pragma once
 
-// Hears how far a dialog or a tutorial has come.
+// Called as a dialog or a tutorial progresses.
 class ToolTipSequenceHandler {
 public:
     virtual void OnSequenceFinished(int sequence) = 0;

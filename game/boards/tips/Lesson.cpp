@@ -47,7 +47,7 @@ int Lesson::CountFrames() const {
     return count;
 }
 
-// What is referred to is read as it stands, or a file that names itself would never end.
+// References are followed only once; otherwise a file that refers to itself would be read for ever.
 std::vector<Lesson> ReadLessons(const XmlNode& sequence, const Texts& texts) {
     if (!sequence.HasAttribute("path") || !sequence.HasAttribute("name")) return {ReadLesson(sequence, texts)};
     const std::string name = sequence.GetString("name");

@@ -14,7 +14,7 @@ struct ToolTipFrame {
     Point point;  // where the arrow aims; for all but the first of a group, an offset from the box before
     Point size;
     ToolTipSide side = ToolTipSide::Left;
-    std::string event;       // the board hears it when the frame is shown
+    std::string event;       // passed to the board when the frame is shown
     bool timedOnly = false;  // not for a relaxed player
     bool needSpotClick = false;
 };
@@ -30,12 +30,12 @@ struct Lesson {
     int CountFrames() const;
 
     std::string name;
-    bool reset = false;       // once it is played, it is pending no longer
+    bool reset = false;       // once played, it is no longer pending
     bool useSubtype = false;  // the board's subtype is part of the key under which it counts as seen
     bool always = false;      // never counts as seen
     bool noSkip = false;
     std::vector<ToolTipFrames> groups;
 };
 
-// The element itself, or with "path" and "name" all of that name in that file.
+// The lesson in the element itself or, if it has "path" and "name", all lessons of that name in that file.
 std::vector<Lesson> ReadLessons(const XmlNode& sequence, const Texts& texts);

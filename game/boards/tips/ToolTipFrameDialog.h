@@ -10,7 +10,7 @@ public:
     ToolTipFrameDialog(BaseApp& app, const std::string& text, const BoxStyle& style, Lumo::Widget* owner, Point anchor,
                        bool continueLine);
 
-    void Layout(const Rect& wanted, ToolTipSide side);  // higher when the text needs it
+    void Layout(const Rect& wanted, ToolTipSide side);  // taller when the text needs it
 
 protected:
     void DrawContent(Lumo::Graphics& graphics) override;

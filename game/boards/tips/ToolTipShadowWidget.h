@@ -12,7 +12,7 @@ public:
     ToolTipShadowWidget(Lumo::Widget& owner, XmlFile& style);  // the owner gets its clicks
 
     void SetSpot(const Rect& spot);
-    void SetFullScreen(const Rect& spot);  // the dark closes in from the edges, or from where it still opens
+    void SetFullScreen(const Rect& spot);  // the dark closes in from the edges, or turns back if it is still opening
     bool IsMoving() const { return clock < animTime; }
     Rect GetCurrentSpot() const;
 

@@ -148,7 +148,7 @@ void TutorialSequence::MouseDown(int mouseX, int mouseY, int, int) {
     if (!parent || groupIndex < 0 || stepsToFirstClick > 0) return;
     if (IsTyping()) return holder.FinishTyping();
     if (AreAllGroupsDone()) return Finish();
-    const Rect spot = GetCurrentSpot().Intersection(GetRect());  // one that cannot be clicked is not insisted on
+    const Rect spot = GetCurrentSpot().Intersection(GetRect());  // off the screen, no click on it is needed
     if (!CurrentFrame()->needSpotClick || spot.IsEmpty() || spot.Contains(mouseX, mouseY)) Advance();
 }
 

@@ -23,14 +23,14 @@ public:
     const Lesson* FindLesson(const std::string& name) const;
     Rect GetFrameRect(int sequence, int group) const;  // its spot; empty when there is none
 
-    // False when there is nothing to show; the handler then hears nothing.
+    // Returns false, and never calls the handler, when there is nothing to show.
     bool Play(int sequence, Lumo::WidgetContainer* container, ToolTipSequenceHandler* handler);
     bool IsActive() const;
     bool IsTyping() const { return holder.IsTyping(); }
     const ToolTipFrame* CurrentFrame() const;
     Rect GetCurrentSpot() const { return GetFrameRect(lessonIndex, groupIndex); }
     void GoToLastFrame();  // and past it
-    void LeaveScreen();    // at once; the handler hears nothing
+    void LeaveScreen();    // at once, without calling the handler
 
     void Update() override;
     using Widget::MouseDown;
@@ -51,7 +51,7 @@ private:
     void StepToNextFrame();
     void MoveSpotlight(bool fromEdges);
     void ShowFrame(const ToolTipFrame& frame);
-    void TakeDown();  // all but the spotlight, which opens to its end alone
+    void TakeDown();  // all but the spotlight, which finishes opening by itself
     void Finish();
 
     BaseApp& app;

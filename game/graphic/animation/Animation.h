@@ -15,7 +15,7 @@ public:
 
     void Play(const std::string& name, bool loop);
     void Update(float seconds);
-    // It is told once for each Play.
+    // It is called once for each Play.
     void SetFinishedHandler(AnimationFinishedHandler* handler) { finishedHandler = handler; }
 
     int GetFrameIndex() const;

@@ -1,6 +1,6 @@
 #pragma once
 
-// Hears when a sequence of an Animation has run to its end.
+// Called when a sequence of an Animation has run to its end.
 class AnimationFinishedHandler {
 public:
     virtual ~AnimationFinishedHandler() = default;

@@ -32,8 +32,8 @@ std::vector<double> SolveRows(double first, double last, std::vector<double> rig
     return right;
 }
 
-// The same where the first and the last row are neighbours too. The two corner entries are split off the matrix and put
-// back through the solution for them alone.
+// The same where the first and the last row are neighbours, too. The two corner entries are taken out of the matrix,
+// and a separate solution for them corrects the result.
 std::vector<double> SolveRing(const std::vector<double>& right) {
     constexpr double Split = -4;
     constexpr double First = 4 - Split, Last = 4 - 1 / Split;
@@ -258,7 +258,7 @@ Rect NaturalCubicSpline::GetBounds() const {
 
 namespace {
 
-// The nearest one from `first` on, when it lies within the pick radius; else -1.
+// The index of the nearest candidate from `first` on, or -1 if even that is outside the pick radius.
 template <class AnyPoint> int FindNear(const std::vector<AnyPoint>& candidates, int x, int y, int first) {
     double nearest = HUGE_VAL;
     int found = -1;

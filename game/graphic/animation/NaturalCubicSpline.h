@@ -16,12 +16,12 @@ struct DPoint {
     double y = 0;
 };
 
-// A smooth path through control points, open or closed: where is one after so many pixels of the way, and which way
-// does it head there? Below three control points there is no curve. Whoever edits without `rebuild` keeps the old curve
-// until the next Rebuild.
+// A smooth path through control points, open or closed. It gives the place and the direction at any distance along it.
+// With fewer than three control points there is no curve. Edits without `rebuild` leave the old curve until the next
+// Rebuild.
 class NaturalCubicSpline {
 public:
-    // Files. Loading keeps what the file doesn't say; a path that cannot be read is empty.
+    // Files. Loading keeps the settings that the file doesn't mention; a path that cannot be read is empty.
     void LoadFile(const std::string& path);
     void Load(const XmlNode& element);
     bool SaveFile(const std::string& path) const;
@@ -71,8 +71,8 @@ public:
     void DebugDraw(Lumo::Graphics& graphics) const;
 
 private:
-    // a + b u + c u^2 + d u^3, for u from 0 to 1 along a segment. In floats, points of a straight line would fall a
-    // hair short, and so one pixel when they are cut to integers.
+    // a + b u + c u^2 + d u^3, for u from 0 to 1 along a segment. With floats, points on a straight line would fall a
+    // hair short, and be a whole pixel off once truncated to integers.
     struct Cubic {
         double a, b, c, d;
         double At(double u) const { return a + u * (b + u * (c + u * d)); }

@@ -5,7 +5,7 @@
 // Frames of an animation played in an order, at a rate. A rate of 0 stays on the first step.
 class Sequence {
 public:
-    int GetFrameIndex() const;  // of the present step; past the end that of the last one
+    int GetFrameIndex() const;  // of the present step; past the end, of the last one
     bool IsFinished() const;
     const std::string& GetName() const { return name; }
 

@@ -17,8 +17,8 @@ private:
     Point pivot;          // on the screen
     Point fromPivot;      // to the picture's centre
     float amplitude;      // in half turns
-    float randomness;     // how far the speed wanders, as a part of it
+    float randomness;     // how far the speed wanders, as a fraction of it
     float speed;          // radians of phase per second
-    float deviation = 0;  // the present one of the speed
+    float deviation = 0;  // how far the speed is off at present
     float phase = 0;
 };

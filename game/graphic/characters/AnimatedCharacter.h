@@ -4,7 +4,7 @@
 #include "game/graphic/characters/Character.h"
 #include "game/graphic/characters/ComplexAnimatedGroup.h"
 
-// A character who moves while speaking: animations take the place of the still picture once it stands there.
+// A character who moves while speaking: animations replace the still picture once the character has walked on.
 class AnimatedCharacter : public Character {
 public:
     AnimatedCharacter(const std::string& descriptionPath, float scale);
@@ -13,7 +13,7 @@ public:
     void Draw(Lumo::Graphics& graphics) override;
     void SetTalkTime(float seconds) override {
         talkTime = seconds;
-        OnTransition(false);  // whoever speaks already begins anew
+        OnTransition(false);  // a character who is already speaking starts again
     }
 
 protected:

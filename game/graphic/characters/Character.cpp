@@ -102,7 +102,7 @@ void Character::FadeOut(float seconds) {
     BeginTransition();
 }
 
-// At once. What runs ends first, or it would move the picture once more.
+// At once. Running effectors are finished first; otherwise they would move the picture once more.
 
 void Character::ShowNow() {
     still->FinishEffectors();

@@ -41,7 +41,7 @@ private:
     void ScaleTo(float seconds, float fromX, float toX, float fromY, float toY);
     void TintTo(const graphic::TimeWindow& window, const Color& tint);
 
-    float scale;  // the full one
+    float scale;  // at full size
     bool inTransition = false;
     bool appearing = false;
     bool leaving = false;

@@ -13,7 +13,7 @@ struct ComplexEffectAnimation {
     Lumo::Ref<graphic::AnimatedImageGraphic> node;
     std::vector<Lumo::Ref<graphic::CompositeEffector>> effects;  // prototypes
     FloatPoint offset;                                           // from the character's top left corner
-    std::string context;                                         // "talk", or empty for one that closes a talk
+    std::string context;                                         // "talk", or empty for an animation that ends a talk
 };
 
 // One moving part of a talking character: it plays one animation after another, chosen by their contexts.

@@ -15,7 +15,7 @@ public:
     virtual Lumo::Ref<Effector> Clone() const { return new Effector(*this); }
 
     virtual void SetTarget(Graphic* node) { target = node; }
-    // Takes over from another node, or lets go of one that dies, without starting anew.
+    // Moves on to another node, or lets go of one that dies, without starting again.
     virtual void ReplaceTarget(Graphic* old, Graphic* now);
 
     virtual void Update(float seconds);
@@ -31,7 +31,7 @@ public:
 
 protected:
     virtual void Apply() {}
-    virtual void OnStart() {}  // before the first Apply within the window; a step across all of it leaves this out
+    virtual void OnStart() {}  // before the first Apply within the window; a step across all of it skips this
     virtual void OnFinish() {}
 
     // 0 at the window's start, 1 at its end, and beyond when endless.

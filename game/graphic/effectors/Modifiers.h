@@ -4,12 +4,13 @@
 
 class XmlNode;
 
-// A piece of the cosine between the angles a and b, stretched so that it runs from 0 to 1 as t does. It stays at 1.
+// A piece of the cosine between the angles a and b, stretched so that it runs from 0 to 1 as t does. Beyond that it
+// stays at 1.
 float CosInterpolate(float t, float a, float b);
 float CosEaseInOut(float t);
 float EaseOutIn(float t);  // fast at both ends, resting in the middle
 
-// Curves that make an effector start or end softly. They hold nothing, so effectors share them.
+// Curves that make an effector start or end softly. They have no state, so effectors share them.
 namespace graphic::modifiers {
 
 class BaseModifier : public Lumo::RefCounted {

@@ -9,10 +9,10 @@ namespace graphic {
 // Flies its node along a curve, from one distance on it to another (below 0: the curve's end).
 class MoveAlongSplineEffector : public EffectorWithTimeModifier {
 public:
-    // Within a window of time, or
+    // Within a window of time.
     MoveAlongSplineEffector(const TimeWindow& window, const im::NaturalCubicSpline& spline, float fromDistance,
                             float toDistance, const Lumo::Ref<modifiers::BaseModifier>& modifier = nullptr);
-    // at a speed in pixels per second, from the first step on.
+    // At a speed in pixels per second, from the first step on.
     MoveAlongSplineEffector(float speed, const im::NaturalCubicSpline& spline, float fromDistance, float toDistance,
                             const Lumo::Ref<modifiers::BaseModifier>& modifier = nullptr);
     Lumo::Ref<Effector> Clone() const override { return new MoveAlongSplineEffector(*this); }

@@ -38,7 +38,7 @@ void AnimatedImageGraphic::Update(float seconds) {
 }
 
 int AnimatedImageGraphic::GetCurrentIndex() const {
-    // A thousandth of a frame makes up for rounding, or SetFrame would often show the frame before.
+    // A thousandth of a frame makes up for rounding; without it SetFrame would often show the previous frame.
     float index = time / GetFrameDuration() + 0.001f;
     int last = GetFrameCount() - 1;
     if (!(index >= 0)) return std::min(0, last);

@@ -10,7 +10,7 @@ class AnimatedImageGraphic : public Graphic {
 public:
     enum BlendMode { NoBlend = 0, CrossFade = 1, Blend3 = 2 };  // how neighbouring frames mix
 
-    virtual void AddFrame(const Lumo::Ref<Lumo::Image>& image);  // null is left out
+    virtual void AddFrame(const Lumo::Ref<Lumo::Image>& image);  // null is ignored
     virtual void ReverseFrames();
 
     void Update(float seconds) override;

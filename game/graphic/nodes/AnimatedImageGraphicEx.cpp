@@ -12,7 +12,7 @@ namespace graphic {
 
 namespace {
 
-// The sheet lies beside the sequence file. A path without a folder names the folder itself.
+// The sheet is in the folder of the sequence file. If that path has no folder, the name before ".xml" is the folder.
 std::string GetSheetPath(const std::string& sequencePath, const std::string& sheet) {
     std::string folder = sequencePath.substr(0, sequencePath.rfind(".xml"));
     return folder.substr(0, folder.rfind('/')) + "/" + sheet;

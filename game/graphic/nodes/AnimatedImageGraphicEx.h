@@ -3,8 +3,8 @@
 
 namespace graphic {
 
-// Plays frames of different sizes cut from one sheet. Each has a registration point, and all these points fall on one
-// place; the node's centre is the centre of the box that holds every frame.
+// Plays frames of different sizes cut from one sheet. Each has a registration point, and all of these are drawn at the
+// same place; the node's centre is the centre of the box that holds every frame.
 class AnimatedImageGraphicEx : public AnimatedImageGraphic {
 public:
     struct FrameRect {
@@ -33,7 +33,7 @@ private:
     void LoadSequence(const std::string& path);
     void MeasureBounds();
 
-    mutable std::vector<Lumo::Ref<Lumo::Image>> seenFrames;  // those that were asked for
+    mutable std::vector<Lumo::Ref<Lumo::Image>> seenFrames;  // those that GetImage has made so far
     int currentFrame = 0;
     Point sheetRegistration;
     Point boundsCenter;

@@ -12,7 +12,7 @@ namespace graphic {
 namespace {
 
 constexpr float Turn = 2 * std::numbers::pi_v<float>;
-constexpr float LeastVisible = 0.0001f;  // smaller turns and scalings draw as none
+constexpr float LeastVisible = 0.0001f;  // smaller turns and scalings are ignored
 
 }
 
@@ -112,7 +112,7 @@ Transform2D Graphic::GetTransformAt(float x, float y) const {
 
 void Graphic::AddEffector(const Lumo::Ref<Effector>& effector) {
     if (!effector) return;
-    Lumo::Ref<Effector> kept = effector;  // the handle may lie in a list that the effector changes
+    Lumo::Ref<Effector> kept = effector;  // the handle may be in a list that the effector changes
     kept->SetTarget(this);
     effectors.push_back(kept);
     kept->Process();
@@ -138,7 +138,7 @@ void Graphic::ClearEffectors() {
 }
 
 void Graphic::UpdateEffectors(float seconds) {
-    // By number and with a handle of its own: an effector may change the list while it acts.
+    // By index, and with a second handle: an effector may change the list while it acts.
     for (size_t i = 0; i < effectors.size(); ++i) {
         Lumo::Ref<Effector> effector = effectors[i];
         effector->Update(seconds);

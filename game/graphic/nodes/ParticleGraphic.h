@@ -6,7 +6,7 @@
 
 namespace graphic {
 
-// Shows a particle effect of its own. Its place is the effect's; the node's centre stays.
+// Shows a particle effect of its own. Placing it moves the effect; the node's centre stays as it is.
 class ParticleGraphic : public Graphic {
 public:
     explicit ParticleGraphic(const std::string& path) : particles(new ParticlesWrapper(path)) {}

@@ -3,7 +3,7 @@
 
 #include "game/graphic/particles/ParticlesWrapper.h"
 
-// Particles that stand at a point or circle it, and go when they have run out.
+// Particles that stay at a point or circle it, and are removed when they have run out.
 class OrbitParticles {
 public:
     void Start(std::unique_ptr<ParticlesWrapper> effect, bool circles, FloatPoint at);

@@ -16,7 +16,7 @@ float Chance() {  // 0 to 1
     return float(CRand()) / MostRandom;
 }
 
-// From `least` to as much more as `spread`.
+// A random value from `least` to `least + spread`.
 float Spread(float least, float spread) { return Chance() * spread + least; }
 
 // A change of `value` that ends at `goal`.
@@ -61,7 +61,7 @@ bool SegmentsCross(const FloatPoint& from, const FloatPoint& to, const FloatPoin
     return alongWall >= 0 && alongWall <= 1 && alongWay >= 0 && alongWay <= 1;
 }
 
-// The order of the draws from the generator is that of the members' lines.
+// The order of these lines is the order in which random numbers are drawn.
 Particle::Particle(const ParticleEmitter& emitter) {
     const ParticleSettings& s = emitter.settings;
     life = Spread(s.minLifeTime, s.maxLifeTime - s.minLifeTime);

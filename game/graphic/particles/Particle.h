@@ -4,11 +4,10 @@
 
 class ParticleEmitter;
 
-// Whether the way from one point to another meets the wall between a and b. Along the wall it doesn't.
+// Whether the way from one point to another meets the wall between a and b. A way parallel to the wall never does.
 bool SegmentsCross(const FloatPoint& from, const FloatPoint& to, const FloatPoint& a, const FloatPoint& b);
 
-// One spark, drop or flake. Its emitter's settings rule its life; `origin` is the place that its own one is counted
-// from.
+// One spark, drop or flake. Its emitter's settings rule its life; its place is relative to `origin`.
 class Particle {
 public:
     explicit Particle(const ParticleEmitter& emitter);
@@ -29,10 +28,10 @@ private:
     void HitWalls(const ParticleEmitter& emitter, float seconds, const FloatPoint& origin, const FloatPoint& before);
 
     bool alive = true;
-    float life;  // seconds, all of it and what has passed
+    float life;  // in seconds; `age` is how much of it has passed
     float age = 0;
     float size;
-    float sizeRate;  // all rates are changes in a second
+    float sizeRate;  // all rates are per second
     float frame = 0;
     Tint color;
     Tint firstRate, secondRate;  // towards the second and the third colour
@@ -41,5 +40,5 @@ private:
     float acceleration;
     float angle = 0;
     float gravityVelocity = 0;
-    FloatPoint bounceVelocity;  // left from the last wall
+    FloatPoint bounceVelocity;  // left over from the last wall
 };

@@ -9,7 +9,7 @@ namespace {
 constexpr FloatPoint ScreenCenter{512, 384};
 constexpr int MostParticles = 100000;  // whatever the file says
 
-// Where isPoint(index of a pixel) holds, counted from the picture's middle.
+// The pixels for whose index isPoint is true, as places relative to the picture's middle.
 template <class IsPoint> std::vector<Point> FindPoints(int columns, int rows, IsPoint isPoint) {
     std::vector<Point> points;
     for (int row = 0; row < rows; ++row)

@@ -27,7 +27,7 @@ public:
     // Where particles are born when the settings ask for a list of points.
     void AddSpawnPoint(int x, int y) { spawnPoints.push_back({x, y}); }
     void ClearSpawnPoints() { spawnPoints.clear(); }
-    // A picture's pixels, but for opaque black ones, counted from its middle.
+    // A picture's pixels, except for opaque black ones, relative to its middle.
     void SetRespMask(const std::string& path, ParticleSystemAPI& api);
     // The same for every byte above the threshold. The next column is `step` bytes further.
     void SetSpawnMask(int rows, const uint8_t* data, int step, int columns, int threshold);
@@ -40,7 +40,7 @@ public:
 
 private:
     bool HasRoomForBatch() const;
-    FloatPoint GetParticleOrigin() const;  // what the places of its particles are counted from
+    FloatPoint GetParticleOrigin() const;  // the places of its particles are relative to this
 
     FloatPoint systemPlace;
     float generationTimer = 0;

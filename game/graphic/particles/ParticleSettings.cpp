@@ -14,7 +14,7 @@ using Field = std::variant<int Settings::*, float Settings::*, bool Settings::*,
 struct Attribute {
     const char* name;
     Field field;
-    int choices = 0;  // a number from 0 below this, or the built-in one stays
+    int choices = 0;  // valid numbers are 0 to choices - 1; others leave the built-in value
 };
 
 struct Section {
@@ -77,7 +77,7 @@ void WriteFrom(float value, const XmlNode& node, const char* name) { node.SetFlo
 void WriteFrom(bool value, const XmlNode& node, const char* name) { node.SetBoolAttribute(name, value); }
 void WriteFrom(const std::string& value, const XmlNode& node, const char* name) { node.SetAttribute(name, value); }
 
-// The first "size" children, whatever their names.
+// The first children, whatever their names: as many as the attribute "size" says.
 template <class Use> void ForEachOfSize(const TiXmlElement* list, Use use) {
     int size = 0;
     if (list) list->QueryIntAttribute("size", &size);

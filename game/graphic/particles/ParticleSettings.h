@@ -6,10 +6,11 @@
 
 class XmlNode;
 
-// What a particle file says about one emitter. Lengths are pixels, times seconds, angles radians, colours 0 to 1; a
-// pair numbered 0 and 1 is a range where the comment says so, else a least value and what chance may add to it.
+// What a particle file says about one emitter. Lengths are in pixels, times in seconds, angles in radians, colours from
+// 0 to 1. A pair numbered 0 and 1 is a range where the comment says so, otherwise a minimum and the most that is added
+// to it at random.
 struct ParticleSettings {
-    // From a "ParticleEmitter" element; false when one of its sections is missing. An absent number reads 0.
+    // From a "ParticleEmitter" element; false when one of its sections is missing. An absent number reads as 0.
     bool Read(const XmlNode& emitter);
     // Fills a new element with all settings.
     void Write(const XmlNode& emitter) const;

@@ -4,7 +4,7 @@
 
 #include "game/graphic/particles/ParticleEmitter.h"
 
-// One particle file: its emitters, and the place where they stand.
+// One particle file: its emitters, and their common place.
 class ParticleSystem {
 public:
     // Pictures come through `api`. A file that cannot be read gives a system without emitters.

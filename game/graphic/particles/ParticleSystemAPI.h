@@ -19,7 +19,7 @@ public:
     };
 
     virtual ~ParticleSystemAPI() = default;
-    virtual std::unique_ptr<Image> LoadImage(const std::string& path) = 0;  // may give null
+    virtual std::unique_ptr<Image> LoadImage(const std::string& path) = 0;  // may return null
 
     virtual void SetBlendMode(int mode) = 0;                                     // 1 adds light, others cover
     virtual void SetColor(float red, float green, float blue, float alpha) = 0;  // 0 to 1

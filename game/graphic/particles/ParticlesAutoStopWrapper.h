@@ -1,7 +1,7 @@
 #pragma once
 #include "game/graphic/particles/ParticlesWrapper.h"
 
-// A particle effect that stops by itself, so many seconds after its beginning.
+// A particle effect that stops by itself, a given number of seconds after its beginning.
 class ParticlesAutoStopWrapper : public ParticlesWrapper {
 public:
     ParticlesAutoStopWrapper(const std::string& path, float stopTime) : ParticlesWrapper(path), stopTime(stopTime) {}

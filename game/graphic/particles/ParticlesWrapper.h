@@ -20,7 +20,7 @@ public:
     virtual void Update(float seconds);
     void Draw(Lumo::Graphics& graphics) const;
 
-    // Emission. Particles that live run out by themselves.
+    // Emission. Living particles run out by themselves.
     void Stop();
     void Resume();
     void SetMaxParticles(int count);  // of each emitter, until the next Resume
@@ -31,8 +31,8 @@ public:
 
     // Place.
     void MoveTo(float x, float y) { system.SetPosition(x, y); }
-    void MoveWithParticles(float x, float y);  // the emitters within the system, and all that lives
-    void AddRectOutlinePoints(int x, int y, int width, int height);  // where the first emitter's may be born
+    void MoveWithParticles(float x, float y);  // the emitters within the system, and all living particles
+    void AddRectOutlinePoints(int x, int y, int width, int height);  // where the first emitter's particles may be born
 
     ParticleSystem system;
     float time = 0;  // seconds since the beginning
@@ -43,6 +43,6 @@ private:
 };
 
 void MoveParticlesTo(ParticlesWrapper& particles, int x, int y);
-void CenterParticlesOnScreen(ParticlesWrapper& particles);  // its place counts from the screen's middle
+void CenterParticlesOnScreen(ParticlesWrapper& particles);  // takes its place as relative to the screen's middle
 
 std::unique_ptr<ParticlesWrapper> CreateParticlesFromXml(const XmlNode& node, const std::string& attribute);

@@ -3,7 +3,7 @@
 
 #include "game/graphic/particles/TParticlesWrapperVector.h"
 
-// One explosion for each type of game piece, in the order of the types: models that are copied where a piece goes.
+// One explosion for each type of game piece, in the order of the types: models that are copied where a piece vanishes.
 // Unlike its base, and despite the T, it is a plain class.
 class TDifferentParticlesWrapperVector : public ParticlesAutoStopWrapperVector {
 public:

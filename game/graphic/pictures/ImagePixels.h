@@ -7,5 +7,5 @@ Color GetImagePixel(Lumo::Image* image, int column, int row);  // all zero outsi
 // Whether a pixel lies where a mask's clear and covered areas meet; the picture's border counts as clear.
 bool IsMaskEdgePixel(int x, int y, int width, const uint32_t* pixels, int height);
 
-// An opaque band along the edges of a picture, `halfWidth` to each side; that much larger than the picture all round.
+// An opaque band along the edges in a picture, `halfWidth` to each side. The result is that much larger all round.
 Lumo::Ref<Lumo::MemoryImage> BuildOutlineImage(Lumo::Image& picture, int halfWidth);

@@ -26,8 +26,8 @@ struct Divider {
     uint64_t share;
 };
 
-// Goes along `count` places, `step` apart, and along the `lines` beside it at once. Each pixel becomes the sum of its
-// neighbourhood, divided; what it was is kept until it leaves the sums.
+// Blurs `lines` neighbouring lines at once, each of `count` pixels that are `step` apart. Each pixel becomes the sum of
+// its neighbourhood, divided; its old value is kept until the sums no longer contain it.
 void BlurAlong(uint32_t* pixels, int count, int step, int lines, int radius, Divider divide) {
     std::vector<uint64_t> sums(lines), kept(size_t(lines) * (radius + 1));
     for (int i = -radius; i < count; ++i) {

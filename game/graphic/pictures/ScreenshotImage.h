@@ -10,8 +10,8 @@ namespace graphic {
 // all is black.
 void BlurPicture(uint32_t* pixels, int width, int height, int radius, int divisor);
 
-// A blurred, darkened copy of the screen, for behind a dialog. It is taken when the node is first drawn and dropped
-// once it is drawn invisible.
+// A blurred, darkened copy of the screen that goes behind a dialog. It is taken when the node is first drawn, and
+// dropped when the node is drawn invisible.
 class ScreenshotImage : public Graphic {
 public:
     ScreenshotImage(int blurRadius, int darkening);

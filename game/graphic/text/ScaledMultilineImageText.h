@@ -12,8 +12,8 @@ public:
     void Render() override;
     void Draw(Lumo::Graphics& graphics) override;
 
-    // The layout. A change shows only after Measure and Render, which SetText calls when the text is another one: set
-    // the layout first, or call the two yourself.
+    // The layout. A change shows only after Measure and Render, which SetText calls when the text changes: set the
+    // layout first, or call the two yourself.
     Rect wrapRect{0, 0, DefaultWidth, 0};
     int justification = 0;  // -1 left, 0 centred, 1 right
     int lineSpacing = -1;   // -1: the font's own

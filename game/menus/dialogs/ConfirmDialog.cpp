@@ -11,7 +11,8 @@
 namespace {
 enum Answers { Yes = 0, No = 1 };
 
-// With more rows at `middle`. They mirror those that follow it, to and fro within `reach`, so that no seam shows.
+// Adds `more` rows at `middle`. They repeat the `reach` rows below it, forwards and backwards by turns, so that no seam
+// shows.
 Lumo::Ref<Lumo::DDImage> MakeTaller(Lumo::DDImage& picture, int middle, int reach, int more) {
     const int width = picture.GetWidth(), height = picture.GetHeight() + more;
     std::vector<uint32_t> pixels;
@@ -62,7 +63,7 @@ void ConfirmDialog::Resize(int newX, int newY, int newWidth, int newHeight) {
     LayoutDialog::Resize(newX, newY, newWidth, newHeight);
 }
 
-// The picture gets taller beside the text, as far as the screen allows; what lies below moves down.
+// The picture is stretched where the text is, as far as the screen allows; whatever is below moves down.
 void ConfirmDialog::GrowToFitQuestion() {
     fittedQuestion = question;
     const Rect paper = textRect.Intersection({0, 0, boxWidth, boxHeight});

@@ -5,13 +5,13 @@
 #include "framework/display/Font.h"
 #include "game/menus/dialogs/LayoutDialog.h"
 
-// Asks the player something, over the screen or dialog that wants to know, and closes itself once that has heard.
+// Asks the player a question for the screen or dialog beneath it, passes the answer on and closes itself.
 class ConfirmDialog : public LayoutDialog {
 public:
     enum Buttons { OkOnly, OkAndCancel };
 
-    // The listener hears OnConfirmOk or OnConfirmCancel, once, if it is still there. Without one the dialog itself
-    // does.
+    // The listener's OnConfirmOk or OnConfirmCancel is called once, if it is still there. Without a listener, the
+    // dialog's own is called.
     ConfirmDialog(BaseApp& app, const std::string& layout, CommonMenuWidget* listener, Buttons buttons = OkAndCancel);
     static void DismissQuestionsOf(CommonMenuWidget& listener);  // unanswered, when it leaves the screen
 
@@ -36,7 +36,7 @@ private:
     int fallbackAnswer;  // when the layout offers nothing to press
 
     std::string fittedQuestion;
-    bool overflows = false;  // it is too long even for a dialog as high as the screen
+    bool overflows = false;  // the question is too long even for a dialog as tall as the screen
     Rect textRect;           // from the picture's corner
     Lumo::Ref<Lumo::Font> font;
     Color textColor;

@@ -5,7 +5,7 @@
 #include "game/graphic/particles/ParticlesWrapper.h"
 #include "game/menus/dialogs/LayoutDialog.h"
 
-// A few buttons that open web addresses; one without an address closes it.
+// A few buttons that open web addresses; one without an address closes the dialog.
 class ExtrasMenuBoard : public LayoutDialog {
 public:
     ExtrasMenuBoard(BaseApp& app, const std::string& layout);

@@ -7,8 +7,8 @@
 class XmlFile;
 
 // A dialog over the whole screen whose controls slide with its picture. It deletes itself when it has closed, and
-// closes at once when its layout leaves the player no way to do so. Where whoever opens it must hear that it has
-// closed, take a BoardDialog.
+// closes at once when its layout leaves the player no way to do so. If the caller must know when it has closed, use a
+// BoardDialog.
 class LayoutDialog : public CommonMenuWidget {
 public:
     explicit LayoutDialog(BaseApp& app);
@@ -23,10 +23,10 @@ public:
     void OnClosed() override;
 
 protected:
-    // Places count from the picture's corner, so the picture is loaded first.
+    // Places are relative to the picture's corner, so load the picture first.
     void LoadPicture(XmlFile& layout, const std::string& openingSound);
     FourStateButton* AddButton(const XmlNode& element, int id,
-                               const std::string& labelId);  // null: none can be pressed
+                               const std::string& labelId);  // null if it could not be pressed
     template <class Control> Control* AddControl(std::unique_ptr<Control> control, const Rect& place) {
         Control* added = control.get();
         added->Resize(place);

@@ -9,8 +9,8 @@ public:
     bool Says(const std::string& message) const { return !closing && question == message; }
 };
 
-// Open one; it deletes itself. Without a layout it looks as "interface/msgbox.xml" says. The first opens none for what
-// one on the screen says already.
+// Both open a message, which deletes itself; without a layout it looks as "interface/msgbox.xml" says. The first opens
+// nothing if a message on the screen already says the same.
 void ShowMessageDlg(BaseApp& app, const std::string& message, const std::string& layout = "");
 void ShowMessageDlgTo(BaseApp& app, CommonMenuWidget* listener, const std::string& message,
                       const std::string& layout = "");

@@ -64,7 +64,7 @@ void PlayerNameDialog::OnButton(int id) {
         PlayerProfile& player = app.Profiles->GetCurrent();
         player.SetName(name);
         app.Profiles->SaveCurrent();
-        app.Profiles->SetCurrentProfile(player);  // a name can open something
+        app.Profiles->SetCurrentProfile(player);  // a name can unlock something
     }
     StartClose();
 }

@@ -5,7 +5,7 @@
 #include "framework/ui/controls/EditWidget.h"
 #include "game/menus/dialogs/LayoutDialog.h"
 
-// Asks for a name that no player has yet: that of a new player, or at the first start that of the present one.
+// Asks for a name that no player has yet: for a new player or, at the first start, for the present one.
 class PlayerNameDialog : public LayoutDialog, public Lumo::EditListener {
 public:
     enum Purpose { NewPlayer, FirstName };  // the second one offers a name and cannot be cancelled

@@ -39,7 +39,7 @@ void SelectPlayerDialog::AddRows(const XmlNode& list) {
 void SelectPlayerDialog::Update() {
     LayoutDialog::Update();
     const int before = std::exchange(count, app.Profiles->GetCount());
-    if (count > before) selected = first = 0;  // whoever is new stands first, and wants to play
+    if (count > before) selected = first = 0;  // a new player is first in the list, and wants to play
     RefreshRows();
 }
 

@@ -11,5 +11,5 @@ public:
     using Widget::MouseDown;
     void MouseDown(int x, int y, int clickCode) override;
     void OnConfirmOk() override;
-    void OnClosed() override {}  // as the present screen it is the application's to delete
+    void OnClosed() override {}  // the application deletes it, as it does every screen
 };

@@ -83,7 +83,7 @@ Lumo::Ref<graphic::Graphic> JournalTypesetter::CreateNode(const XmlNode& block) 
     return CreatePageText(block.GetString("text"), app.GetCachedFont(font), color, width, ReadBlockAlignment(block));
 }
 
-// Takes room for a block, on the next page if need be, and tells how far down that room begins.
+// Reserves room for a block, on the next page if need be, and returns how far down that room begins.
 float JournalTypesetter::Flow(const XmlNode& block, float height) {
     if (TruncateToInt(float(cursor) + height) > pageHeight + ReadCoordinate(block, "gap")) NewPage();
     const int interval = ReadCoordinate(block.HasAttribute("interval") ? block : defaults, "interval");

@@ -49,7 +49,7 @@ public:
     void MouseUp(int x, int y, int clickCode) override;
     void ButtonReleased(int buttonId) override;
 
-    // How it stands.
+    // State.
     bool IsShown() const { return manager != nullptr; }
     bool IsLoadingScreen() const { return request.has_value(); }
     bool TakesInput() const { return phase == Phase::Open && !switchTarget; }
@@ -108,7 +108,7 @@ private:
     LoadingSign loadingSign;
     std::string gameTimeFormat;
     float openTime = 0.7f, switchTime = 0.5f;
-    Point bookPos;                    // on the screen; everything else counts from it
+    Point bookPos;                    // on the screen; everything else is relative to it
     Rect fromRect{890, 700, 64, 48};  // what it grows from
 
     // While it is shown.

@@ -30,7 +30,7 @@ int K7Journal::SpreadIndexForLevel(float wanted) const {
     return spread == spreads.end() ? 0 : int(spread - spreads.begin());
 }
 
-// The spread that so many steps lead to, as far as the book is written.
+// The spread that is `steps` away, or the last one on the way there that has been written.
 int K7Journal::Leaf(int steps) const {
     if (steps < 0) return std::max(current + steps, 0);
     int reached = current;
@@ -81,7 +81,7 @@ void K7Journal::DrawSpreads(Lumo::Graphics& graphics) const {
 }
 
 void K7Journal::UpdatePagingButtons() {
-    buttons.MouseLeave();  // one that is disabled would keep its lit picture and the hand
+    buttons.MouseLeave();  // a button disabled under the mouse would keep its lit picture and the hand
     for (ButtonId button : {PreviousId, FastBackId}) Disable(button, switchTarget || Leaf(-1) == current);
     for (ButtonId button : {NextId, FastForwardId}) Disable(button, switchTarget || Leaf(1) == current);
 }

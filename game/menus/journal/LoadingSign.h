@@ -9,8 +9,8 @@ class Layer;
 class Level;
 }
 
-// What the journal shows in place of its close button while a level is being built. It comes to an end whichever of
-// its layers are missing, hidden or still.
+// What the journal shows in place of its close button while a level is being built. It always comes to an end, even
+// when some of its layers are missing, hidden or still.
 class LoadingSign {
 public:
     void Load(const XmlNode& appearing, ispy::Level& scene);

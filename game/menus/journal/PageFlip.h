@@ -13,7 +13,7 @@ class PageFlip {
 public:
     void Load(const XmlNode& layout, ispy::Level& scene);
 
-    void Start(bool forward, bool isFast);  // a fast one turns several leaves, and at once
+    void Start(bool forward, bool isFast);  // a fast one turns several leaves, without the delay
     void Update(float seconds);
     void Stop();
 
@@ -27,7 +27,7 @@ private:
     float speed = 10;  // frames a second
     float delay = 0;
 
-    int passesLeft = 0;  // with the one that runs
+    int passesLeft = 0;  // including the one that runs
     bool isForward = true;
     float delayLeft = 0;
     float time = 0;

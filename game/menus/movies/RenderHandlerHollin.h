@@ -5,7 +5,7 @@
 // Draws a film with the framework's textured triangles.
 class RenderHandlerHollin : public swf::RenderHandler {
 public:
-    Lumo::Graphics* graphics = nullptr;  // nothing is drawn without; its colour and modes are changed
+    Lumo::Graphics* graphics = nullptr;  // without it nothing is drawn; drawing changes its colour and modes
 
     std::unique_ptr<swf::BitmapInfo> CreateBitmap(const swf::Picture& picture) override;
     void BeginFrame(const swf::Rgba& background, int width, int height, const swf::Bounds& stage) override;

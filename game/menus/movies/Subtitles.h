@@ -18,9 +18,10 @@ public:
     void Draw(Lumo::Graphics& graphics) { node->Draw(graphics); }
     void Clear() { SetText(""); }
 
-    // Cuts the present line off. Gives the start of the next one, or else that line's end; nothing without either.
+    // Cuts the present line off. Returns when the next line starts or, after the last, when the one cut off would have
+    // ended; nothing without either.
     std::optional<float> Jump(float time);
-    bool AreOver(float time) const;  // none is to come, and the last one fades
+    bool AreOver(float time) const;  // no line is to come, and the last one is fading or gone
     std::string GetShownText() const { return node->color.alpha > 0 ? node->GetText() : ""; }
 
 private:

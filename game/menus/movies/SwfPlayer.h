@@ -4,8 +4,8 @@
 #include "game/menus/movies/RenderHandlerHollin.h"
 #include "platform/swf/Player.h"
 
-// One film from a file: it gathers time, moves on when it is drawn, and knows when it is over. One that cannot be
-// played is told, and is over at its first update.
+// One film from a file: it gathers time, moves on when it is drawn, and knows when it is over. A film that cannot be
+// played is reported, and is over at its first update.
 class SwfPlayer {
 public:
     explicit SwfPlayer(const std::string& path);

@@ -29,7 +29,7 @@ void DescriptionList::Load(BaseApp& app, const XmlNode& parent) {
         Add(ReadDescription<Text>(app, node, ReadCoordinate(node, "width")), ReadDescriptionPlace(node));
 }
 
-// A text is as wide as the column, so its lines align themselves.
+// A text is as wide as the column, so that its lines are aligned within the column.
 float DescriptionList::LoadColumn(BaseApp& app, const XmlNode& parent, Rect column) {
     using Text = graphic::ScaledMultilineImageTextFixedWidth;
     float bottom = float(column.y);

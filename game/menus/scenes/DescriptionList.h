@@ -10,7 +10,7 @@ class BaseApp;
 class DescriptionList {
 public:
     void Load(BaseApp& app, const XmlNode& parent);                      // its "Description" texts, each at its "pos"
-    float LoadColumn(BaseApp& app, const XmlNode& parent, Rect column);  // one below the other; answers where they end
+    float LoadColumn(BaseApp& app, const XmlNode& parent, Rect column);  // one below the other; returns where they end
 
     void ShowNow();
     void FadeItems(bool in);

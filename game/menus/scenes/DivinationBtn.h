@@ -15,7 +15,7 @@ public:
     void MouseEnter() override;
     void MouseLeave() override;
     void Update(float seconds);
-    void Draw(Lumo::Graphics& graphics) const;  // what is no layer of the scene
+    void Draw(Lumo::Graphics& graphics) const;  // whatever is not a layer of the scene
 
     const std::string levelName;
     const std::string divinationId;  // chooses the reading at the game's end

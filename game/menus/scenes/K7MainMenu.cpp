@@ -59,7 +59,7 @@ void K7MainMenu::LoadFirstAnimation(const XmlNode& element) {
     opening.reset();
 }
 
-// A menu that was built ahead and never shown does not use the opening up.
+// A menu that was built ahead and never shown does not use up the opening.
 void K7MainMenu::OnAttached(Lumo::WidgetManager* newManager) {
     SceneMenu::OnAttached(newManager);
     OpeningPlayed(app) = true;
@@ -98,7 +98,7 @@ void K7MainMenu::EndFirstAnimation() {
     opening->GiveSceneBack();
     opening.reset();
     for (const auto& button : buttons.buttons) button->HideLayers();
-    level.Update(0);  // puts what drifts back to where it has got
+    level.Update(0);  // moves drifting pictures back to where they had got
     level.StartObjects();
 }
 

@@ -6,7 +6,7 @@
 
 class IFaceButton;
 
-// Base of the menus that start single levels beside the story, and to which those lead back.
+// Base of the menus that start single levels outside the story. Those levels lead back to their menu.
 class LevelMenu : public SceneMenu {
 public:
     enum Button { Back = 200, Exit };

@@ -8,7 +8,7 @@
 #include "game/ispy/buttons/ISpyButtonContainer.h"
 
 // Base of the menus that are a scene with buttons among its layers. Each has one button that leads on from it; when its
-// layout offers none that can be pressed, a click beside all buttons does the same.
+// layout offers none that can be pressed, a click outside all buttons does the same.
 class SceneMenu : public CommonMenuWidget, public AmbientsHolder {
 public:
     void UpdatePartial(float steps) override;
@@ -29,7 +29,7 @@ public:
 protected:
     SceneMenu(BaseApp& app, int wayOn);
 
-    // The menu's own elements stand in the scene's meta file.
+    // The menu's own elements are in the scene's meta file.
     void LoadScene(const std::string& layout, XmlFile& meta, bool startObjects);
     ISpyButton* AddButton(const XmlNode& element);
 

@@ -61,7 +61,7 @@ void MovieBoard::RemoveSkipButton() {
     if (skipButton && skipButton->parent) manager->RemoveWidget(skipButton.get());
 }
 
-// Which level this is, is known only now: the board may have been built during the one before.
+// Only now is it known which level this is: the board may have been built during the one before.
 void MovieBoard::OnAttached(Lumo::WidgetManager* newManager) {
     BaseBoard::OnAttached(newManager);
     if (app.Profiles->GetCurrent().IsLevelCompleted(app.Factory->CurrentLevel)) CreateSkipButton();
@@ -79,7 +79,7 @@ void MovieBoard::StartMovie() {
     movieStarted = true;
     flash.Resize(0, 0, width, height);
     manager->AddWidget(&flash);
-    manager->PutInFront(&flash, this);  // a talk may lie there already
+    manager->PutInFront(&flash, this);  // a dialog may be there already
     if (skipButton) manager->AddWidget(skipButton.get());
     flash.SetQuality(Lumo::FlashWidget::Quality::Low);
     flash.StartAnimation(moviePath);
@@ -128,7 +128,7 @@ void MovieBoard::Draw(Lumo::Graphics& graphics) {
     DeferOverlay();
 }
 
-// People talk over the film, which goes on meanwhile.
+// People talk over the film, which keeps running.
 void MovieBoard::DrawEffects(Lumo::Graphics& graphics) {
     if (IsTalking()) GetDialogSequence()->Draw(graphics);
     BaseBoard::DrawEffects(graphics);
