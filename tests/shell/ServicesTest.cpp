@@ -259,7 +259,7 @@ TEST_F(ServicesTest, WavesBeginEachTimeWithThePictureAsItWasLoaded) {
     const auto grid = Lumo::MakeRef<WavedGrid>(80, 80, XmlFile("waves.xml").GetChild("Effect"));
     grid->SetImage(Picture(80, 80, 0xFFFF8000));
     const auto first = Draw(*grid);
-    EXPECT_NE(first[60 * 80 + 60], 0u);
+    EXPECT_NEAR(first[60 * 80 + 60] >> 24, 200, 2);
     EXPECT_EQ(first[5 * 80 + 5], 0u) << "it has its place before its first step";
     grid->UpdateWaves(2);
     EXPECT_EQ(Draw(*grid)[60 * 80 + 60], 0u);
