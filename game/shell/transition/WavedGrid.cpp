@@ -107,8 +107,8 @@ void WavedGrid::UpdateWaves(float seconds) {
     const uint32_t tint = color.Limited().ToInt();
     for (TriVertex& vertex : vertices) {
         const FloatPoint place = matrix.TransformPoint(vertex.x - float(width / 2), vertex.y - float(height / 2));
-        vertex.x = place.x;
-        vertex.y = place.y;
+        vertex.x = place.x - 0.5f;  // where a pixel begins, so that it meets one texel
+        vertex.y = place.y - 0.5f;
         vertex.color = tint;
     }
 }
