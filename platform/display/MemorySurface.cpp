@@ -9,7 +9,11 @@
 namespace platform {
 
 MemorySurface::MemorySurface(int width, int height, const PixelFormat& format)
-    : width(width), height(height), format(format), pixels(new uint8_t[size_t(Pitch()) * height]()) {}
+    : width(width), height(height), format(format) {
+    const size_t bytes = size_t(Pitch()) * height;
+    pixels.reset(static_cast<uint8_t*>(NewPixelMemory(bytes)));
+    std::fill_n(pixels.get(), bytes, 0);
+}
 
 Result MemorySurface::Lock(LockedPixels& locked) {
     if (Result failure = ChosenFailure("Lock")) return failure;

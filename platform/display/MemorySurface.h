@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/display/PixelMemory.h"
 #include "platform/display/Surface.h"
 
 namespace platform {
@@ -29,7 +30,7 @@ private:
     int width;
     int height;
     PixelFormat format;
-    std::unique_ptr<uint8_t[]> pixels;
+    std::unique_ptr<uint8_t[], FreePixelMemory> pixels;
     std::unique_ptr<uint32_t[]> palette;
     uint32_t colorKey = 0;
     bool cutsOff = false;

@@ -209,10 +209,14 @@ TEST(MemoryDrawing, StretchesToTheNearestTexel) {
     std::vector<uint32_t> two{0xFF000001, 0xFF000002};
     Picture source(two, 2), target(5, 1, 0);
     target.StretchBlt(&source, target.Whole(), source.Whole(), target.Whole(), White, DrawNormal, true);
-    const auto column = [&](int x) { return target.At(x, 0) & 255; };
     // A share of 255 in 256 takes one level away.
-    EXPECT_EQ((std::vector<uint32_t>{column(0), column(1), column(2), column(3), column(4)}),
-              (std::vector<uint32_t>{0, 0, 0, 1, 1}));
+    using Pixels = std::vector<uint32_t>;
+    const auto columns = [&] { return Pixels(target.GetBits(), target.GetBits() + 5); };
+    EXPECT_EQ(columns(), (Pixels{0xFF000000, 0xFF000000, 0xFF000000, 0xFF000001, 0xFF000001}));
+    target.StretchBltMirror(&source, target.Whole(), source.Whole(), target.Whole(), White, DrawNormal, true);
+    EXPECT_EQ(columns(), (Pixels{0xFF000001, 0xFF000001, 0xFF000000, 0xFF000000, 0xFF000000}));
+    target.BltMirror(&source, 1, 0, source.Whole(), White, DrawNormal);
+    EXPECT_EQ(columns(), (Pixels{0xFF000001, 0xFF000001, 0xFF000000, 0xFF000000, 0xFF000000}));
 
     struct {
         Color color;

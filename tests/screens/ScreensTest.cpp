@@ -1,6 +1,7 @@
 #include "GameTest.h"
 #include "framework/raster/SpanRoutine.h"
 #include "framework/ui/controls/Dialog.h"
+#include "game/boards/talk/PopUpBox.h"
 #include "game/graphic/pictures/ImagePixels.h"
 #include "game/shell/screens/LoadingBoard.h"
 #include "game/shell/screens/MenuBoard.h"
@@ -186,6 +187,8 @@ TEST_F(GameTest, WhatLiesOverAScreenRipplesAwayWithItUnlessItStaysInFront) {
         return std::string(seen.red > 200 ? "with it" : seen.blue > 200 ? "screen" : "nothing");
     };
     EXPECT_EQ(whatRipples(Painted<CommonMenuWidget>(red, app)), "with it");
+    EXPECT_EQ(whatRipples(Painted<PopUpBox>(red, nullptr, Fonts::Entry(), "", BoxStyle(), nullptr, Point())),
+              "with it");
     EXPECT_EQ(whatRipples(Painted<CursorWidget>(red)), "screen");
     EXPECT_EQ(whatRipples(Painted<LoadingBoard>(red, app, 0)), "screen");
     using Lumo::Dialog;

@@ -223,7 +223,7 @@ TEST_F(ServicesTest, StatisticsKnowLevelsFromMenus) {
 
 TEST_F(ServicesTest, WavesMoveAPictureForAWhile) {
     folder.Write("waves.xml",
-                 "<Effect width='9' height='9' border='1' center='40, 40'><Effects><Effect name='alpha' src='255' "
+                 "<Effect width='9' height='9' border='2' center='40, 40'><Effects><Effect name='alpha' src='255' "
                  "dst='255' end='0.1'/></Effects>"
                  "<Wave dir='3, 4' length='30' start='0.5' end='1.5'><TimeWeight><Point x='0' "
                  "y='8'/></TimeWeight></Wave></Effect>"
@@ -240,6 +240,7 @@ TEST_F(ServicesTest, WavesMoveAPictureForAWhile) {
         return Draw(*grid);
     };
     const auto rest = draw(0.4f), moved = draw(0.4f), after = draw(0.8f);
+    for (int i = 0; i < 79; ++i) EXPECT_NEAR(rest[i * 80 + i] & 255, i * 3, 1) << "each pixel has its place";
     EXPECT_NE(moved, rest);
     EXPECT_TRUE(std::equal(moved.begin(), moved.begin() + 80, rest.begin()));  // the border stays
     EXPECT_EQ(after, rest);
@@ -259,7 +260,7 @@ TEST_F(ServicesTest, WavesBeginEachTimeWithThePictureAsItWasLoaded) {
     const auto grid = Lumo::MakeRef<WavedGrid>(80, 80, XmlFile("waves.xml").GetChild("Effect"));
     grid->SetImage(Picture(80, 80, 0xFFFF8000));
     const auto first = Draw(*grid);
-    EXPECT_NE(first[60 * 80 + 60], 0u);
+    EXPECT_NEAR(first[60 * 80 + 60] >> 24, 200, 2);
     EXPECT_EQ(first[5 * 80 + 5], 0u) << "it has its place before its first step";
     grid->UpdateWaves(2);
     EXPECT_EQ(Draw(*grid)[60 * 80 + 60], 0u);

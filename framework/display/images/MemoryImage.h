@@ -73,6 +73,9 @@ public:
                     double angle, float centerX, float centerY) override;
     void StretchBlt(Image* image, const Rect& destination, const Rect& source, const Rect& clip, const Color& color,
                     int mode, bool fastStretch) override;
+    void BltMirror(Image* image, int x, int y, const Rect& source, const Color& color, int mode) override;
+    void StretchBltMirror(Image* image, const Rect& destination, const Rect& source, const Rect& clip,
+                          const Color& color, int mode, bool fastStretch) override;
     void BltMatrix(Image* image, float x, float y, const Matrix3& matrix, const Rect& clip, const Color& color,
                    int mode, const Rect& source, bool linearBlend) override;
     void BltTrianglesTex(Image* texture, const TriVertex triangles[][3], int count, const Rect& clip,
@@ -114,7 +117,8 @@ private:
 
     Canvas<uint32_t> GetCanvas();
     bool DrawStraightLine(double startX, double startY, double endX, double endY, const Color& color, int mode);
-    void FastStretchBlt(MemoryImage& source, Rect area, const DRect& part, const Color& color, int mode);
+    void FastStretchBlt(MemoryImage& source, Rect area, const DRect& part, const Color& color, int mode,
+                        bool mirror = false);
     int RasterFormatOfBits() const;
 };
 

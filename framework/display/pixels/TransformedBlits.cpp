@@ -1,5 +1,6 @@
 #include "framework/display/pixels/TransformedBlits.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "framework/display/images/MemoryImage.h"
@@ -253,8 +254,25 @@ void MemoryImage::StretchBlt(Image* image, const Rect& destination, const Rect& 
     BitsChanged();
 }
 
-void MemoryImage::FastStretchBlt(MemoryImage& source, Rect area, const DRect& part, const Color& color, int mode) {
-    const std::vector<int> columns = NearestTexels(part.x, part.width, source.mWidth, area.x, area.width);
+void MemoryImage::BltMirror(Image* image, int x, int y, const Rect& source, const Color& color, int mode) {
+    const Rect place(x, y, source.width, source.height);
+    StretchBltMirror(image, place, source, place, color, mode, true);
+}
+
+void MemoryImage::StretchBltMirror(Image* image, const Rect& destination, const Rect& from, const Rect& clip,
+                                   const Color& wanted, int mode, bool) {
+    MemoryImage* const source = image->AsMemoryImage();
+    Rect area;
+    DRect part;
+    if (!source || !StretchMirrorClip(destination, Visible(clip), from, area, part)) return;
+    FastStretchBlt(*source, area, part, wanted.Limited(), mode, true);
+    BitsChanged();
+}
+
+void MemoryImage::FastStretchBlt(MemoryImage& source, Rect area, const DRect& part, const Color& color, int mode,
+                                 bool mirror) {
+    std::vector<int> columns = NearestTexels(part.x, part.width, source.mWidth, area.x, area.width);
+    if (mirror) std::ranges::reverse(columns);
     const std::vector<int> rows = NearestTexels(part.y, part.height, source.mHeight, area.y, area.height);
     const auto canvas = GetCanvas();
     source.UseTexels(0, 0, [&](auto texels) {

@@ -107,8 +107,8 @@ void WavedGrid::UpdateWaves(float seconds) {
     const uint32_t tint = color.Limited().ToInt();
     for (TriVertex& vertex : vertices) {
         const FloatPoint place = matrix.TransformPoint(vertex.x - float(width / 2), vertex.y - float(height / 2));
-        vertex.x = place.x;
-        vertex.y = place.y;
+        vertex.x = place.x - 0.5f;  // where a pixel begins, so that it meets one texel
+        vertex.y = place.y - 0.5f;
         vertex.color = tint;
     }
 }
@@ -124,9 +124,8 @@ void WavedGrid::Push(const Wave& wave) {
 }
 
 void WavedGrid::DrawGrid(Lumo::Graphics& graphics) const {
-    graphics.SetColorizeImages(true);
-    graphics.SetColor(color);
     if (!image) return;
+    graphics.SetColorizeImages(false);  // the vertices carry the colour
     for (int row = 0; row + 1 < rows; ++row) {
         for (int column = 0; column + 1 < columns; ++column) {
             const TriVertex &a = At(row, column), &b = At(row, column + 1);

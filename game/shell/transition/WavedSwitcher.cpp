@@ -3,6 +3,7 @@
 #include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "framework/ui/controls/Dialog.h"
+#include "game/boards/talk/PopUpBox.h"
 #include "game/graphic/pictures/RenderTarget.h"
 #include "game/shell/BaseApp.h"
 #include "game/shell/screens/LoadingBoard.h"
@@ -21,8 +22,9 @@ bool WavedSwitcher::AcceptsBoard(Lumo::Widget*, const std::string&) {
     return grid->CanFinish() && !dynamic_cast<SplashScreen*>(app.CurrentScreen) && app.IsEyeCandyOn();
 }
 
-// The pointer, the book, a reading, the loading screen and messages outlast the old screen.
+// The pointer, the book, a reading, the loading screen and messages outlast the old screen; speech boxes do not.
 static bool StaysInFront(const Lumo::Widget& widget) {
+    if (dynamic_cast<const PopUpBox*>(&widget)) return false;
     return dynamic_cast<const CursorWidget*>(&widget) || dynamic_cast<const Lumo::Dialog*>(&widget) ||
            dynamic_cast<const LoadingBoard*>(&widget) || widget.zOrder > 0;
 }
