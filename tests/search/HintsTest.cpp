@@ -150,6 +150,7 @@ TEST_F(Hints, TheFlaskIsFilledWhileTheSearchIsStillRipplingIn) {
     Start(R"(start="100" max="100")");
     const auto oilAt = [&](Point place) { return GetImagePixel(player->Look().Get(), place.x, place.y).red; };
     const Point flask{40, 730};
+    player->Wait(1);  // until the lesson's dark has gone
     const int usual = oilAt(flask);
     player->App().ShowScreen(player->App().Loader->BuildNow("Chart Room"));
     EXPECT_NEAR(oilAt(flask), usual, 30);
