@@ -86,7 +86,7 @@ bool LeaveLevel(Player& player, const std::string& level) {
     };
     for (int i = 0; i < mostTries; ++i) {
         if (player.WaitUntil([&] { return HasLeft(player, level); }, 0.1f)) return true;
-        if (player.App().IsJournalShown()) {
+        if (player.App().IsJournalShown() && FindButtonsInReach(player).empty()) {  // no dialog lies over it
             if (!CloseJournal(player)) return false;
             continue;
         }
