@@ -1,5 +1,5 @@
-// One picture with everything that the game draws, on the road over surfaces and on the one over triangles, beside the
-// pictures kept in this folder. KEEP_SCENES=1 stores what is drawn now as the new ones.
+// One picture with everything that the game draws, made once with surfaces and once with triangles, and compared with
+// the pictures kept in this folder. KEEP_SCENES=1 replaces those with what is drawn now.
 #include <cmath>
 #include <cstdlib>
 

@@ -144,7 +144,7 @@ TEST_F(D3DRendererTest, ShowsThePixelsOfTheirTime) {
     Renderer().Blt(picture.Get(), 30, 0, whole, Color::White, DrawNormal, false);
     picture->Create(2, 2);
     Renderer().Blt(picture.Get(), 10, 0, whole, Color::White, DrawNormal, false);
-    // A picture may go while its triangles wait.
+    // A picture may be deleted while its triangles wait.
     auto passing = Plain(4, 4, 0xFF00FF00);
     Renderer().Blt(passing.Get(), 20, 0, whole, Color::White, DrawNormal, false);
     passing = nullptr;

@@ -61,7 +61,7 @@ TEST_F(DDImageTest, DrawsLines) {
     Screen().DrawLine(3.7, 5.5, 10.2, 5.5, Color::White, DrawNormal);
     EXPECT_EQ(count(), 8);
     Fill(Color::Black);
-    for (int angle = 0; angle < 360; angle += 7) {  // soft lines reach beside their ends, never out of the picture
+    for (int angle = 0; angle < 360; angle += 7) {  // soft lines reach beyond their ends, but not out of the picture
         const double x = 32 + 31.9 * std::cos(angle), y = 24 + 23.9 * std::sin(angle);
         Screen().DrawLineAA(32.3, 24.2, x, y, Color(255, 255, 255, 200), DrawNormal);
         Screen().DrawLineAA(x, 47.9, 63.9, y, Color(255, 255, 255, 200), DrawNormal);
@@ -169,7 +169,7 @@ TEST_F(DDImageTest, StretchesToTheNearestTexel) {
     Screen().StretchBltMirror(picture.Get(), Rect(0, 2, 4, 1), source, Rect(0, 0, 2, 48), Color::White, DrawNormal,
                               true);
     EXPECT_THAT(Row(0, 2, 3), ElementsAre(2, 2, 0));
-    for (bool fast : {true, false}) {  // nothing is as wide as nothing
+    for (bool fast : {true, false}) {  // an empty target or source draws nothing
         Screen().StretchBlt(picture.Get(), Rect(0, 3, 0, 5), source, all, Color::White, DrawNormal, fast);
         Screen().StretchBlt(picture.Get(), Rect(5, 5, 3, 3), Rect(0, 0, 0, 1), all, Color::White, DrawNormal, fast);
     }
@@ -248,7 +248,7 @@ TEST_F(DDImageTest, AFilteredStretchWeakensAPictureOnlyOnce) {
     EXPECT_GE(At(4, 4), 0xFCFCFCu) << std::hex << At(4, 4);
 }
 
-// One scene in every layout looks as it does in memory, but for the rounding of each layer.
+// One scene in every layout looks as it does in memory, except for the rounding of each layer.
 TEST_F(DDImageTest, EveryLayoutShowsTheSameScene) {
     std::vector<uint32_t> soft, solid;
     for (int i = 0; i < 400; ++i) {

@@ -17,7 +17,7 @@ std::string Text(const Rect& rect) {
     return text.str();
 }
 
-// Writes down what a Graphics asks of its picture.
+// Records the calls that a Graphics makes to its picture.
 struct Recorder : Image {
     std::vector<std::string> calls;
     Color color;

@@ -71,7 +71,7 @@ TEST(SharedImageRef, CountsItsShares) {
             EXPECT_EQ(copy.GetImage(), own.GetImage());
         }
         EXPECT_TRUE(alive);
-        second = own;  // nothing cached comes over
+        second = own;  // caches are not copied
         EXPECT_EQ(second.GetImage(), nullptr);
         own.Release();
         EXPECT_FALSE(alive);

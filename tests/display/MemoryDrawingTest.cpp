@@ -126,7 +126,7 @@ TEST(MemoryDrawing, CopiesTheRightTexels) {
     EXPECT_EQ(target.Touched(0xFFABCDEF)[0].substr(97), "..#");
 }
 
-// Long runs of clear and of opaque texels take shorter ways.
+// Long runs of clear or of opaque texels have faster loops of their own.
 TEST(MemoryDrawing, DrawsRowsLikeSinglePixels) {
     std::vector<uint32_t> texels;
     for (const int run : {20, 1, 3, 17, 40, 5, 33, 300, 16, 2, 63})
@@ -183,7 +183,7 @@ TEST(MemoryDrawing, DrawsSoftLinesInsideThePicture) {
         for (int y = 0; y < 4; ++y) light += picture.At(x, y) & 255;
         EXPECT_NEAR(light, 254, 3) << x;
     }
-    // Odd ends neither crash nor leave the picture, and nothing is drawn with nothing.
+    // Odd ends neither crash nor draw outside the picture, and a clear colour draws nothing.
     for (double x = -1; x < 10; x += 0.3)
         for (double y = -1; y < 5; y += 0.7) {
             Picture clear(9, 4, 0);

@@ -11,13 +11,13 @@
 #include "platform/system/Time.h"
 #include "tests/TempFolder.h"
 
-// A sound system that notes what plays.
+// A sound system that records what plays.
 struct HeardSounds : AbstractSoundSystem {
     void Play(Name name) override { heard += name + " "; }
     std::string heard;
 };
 
-// The game without window, players and levels: it notes where its screens lead.
+// The game without window, players and levels: it records where its screens lead.
 class GameApp : public BaseApp {
 public:
     GameApp() : BaseApp("") {

@@ -19,7 +19,7 @@ public:
     void UpdateWaves(float seconds);
     void DrawGrid(Lumo::Graphics& graphics) const;
     bool IsFinished() const;
-    // There is an effect, and neither it nor a wave goes on for longer than a player would wait.
+    // False without an effect, and when it or a wave would last longer than a player waits.
     bool CanFinish() const;
 
     int GetWidth() const override { return width; }

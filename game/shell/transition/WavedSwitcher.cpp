@@ -34,7 +34,7 @@ bool WavedSwitcher::Prepare() {
     const RenderTarget seen = RenderTarget::Create(app.width, app.height);
     Lumo::ModalFlagState flags = app.widgetManager->InitModalFlags();
     for (Lumo::Widget* widget : app.widgetManager->children) {
-        const bool isShown = widget->visible || widget == app.CurrentScreen;  // which an open book hides
+        const bool isShown = widget->visible || widget == app.CurrentScreen;  // hidden by an open book
         if (!isShown || StaysInFront(*widget)) continue;
         Lumo::Graphics graphics(*seen.context);
         graphics.Translate(widget->x, widget->y);

@@ -2,7 +2,7 @@
 #include "game/shell/transition/BoardSwitchEffectBase.h"
 #include "game/shell/transition/WavedGrid.h"
 
-// The old screen leaves in a ripple, with all that lay over it and goes with it.
+// The old screen leaves in a ripple, along with whatever is over it and does not stay for the next screen.
 class WavedSwitcher : public BoardSwitchEffectBase {
 public:
     WavedSwitcher(BaseApp& app, const std::string& path);

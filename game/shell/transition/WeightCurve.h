@@ -4,7 +4,7 @@
 #include "framework/app/xml/XmlNode.h"
 #include "framework/display/geometry/FloatPoint.h"
 
-// A value along lines between given points; 1 everywhere without any.
+// A value interpolated between given points; 1 everywhere if there are none.
 class WeightCurve {
 public:
     void Load(const XmlNode& element);  // its "Point" children, in ascending x
