@@ -14,7 +14,7 @@ struct Color {
     static const Color Black;
 
     constexpr Color() = default;
-    // 0xAARRGGBB; without any alpha bits the colour is opaque.
+    // 0xAARRGGBB; an alpha of 0 makes the colour opaque.
     constexpr explicit Color(uint32_t packed) : Color(packed, packed >> 24 ? int(packed >> 24) : 255) {}
     constexpr Color(uint32_t rgb, int alpha)
         : red((rgb >> 16) & 255), green((rgb >> 8) & 255), blue(rgb & 255), alpha(alpha) {}
@@ -35,5 +35,5 @@ struct Color {
 inline constexpr Color Color::White{255, 255, 255, 255};
 inline constexpr Color Color::Black{0, 0, 0, 255};
 
-// "RRGGBBAA". A shorter text is opaque black, a character that is no digit counts as 0.
+// "RRGGBBAA". A shorter text gives opaque black; a character that is not a hex digit counts as 0.
 Color ParseHexColor(const std::string& text);

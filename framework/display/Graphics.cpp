@@ -19,7 +19,8 @@ bool Contains(const Rect& outer, const Rect& inner) {
            inner.y + inner.height <= outer.y + outer.height;
 }
 
-// Moves an end that lies outside low..high along the line; false when both do, on the same side.
+// Moves an end outside low .. low + size - 1 along the line to the nearer bound; false when the whole line is on one
+// side of them.
 bool ClipAxis(double& startA, double& startB, double& endA, double& endB, int low, int size) {
     if (startA > endA) {
         std::swap(startA, endA);
@@ -193,7 +194,7 @@ void Graphics::DrawImageTransformF(Image* image, Transform2D& transform, const R
     DrawTransformed(image, transform, source, x, y, true);
 }
 
-// The simplest drawing that does what the transform asks. Its origin is the middle of the source.
+// Uses the simplest drawing call that does the job. The transform's origin is the middle of the source.
 void Graphics::DrawTransformed(Image* image, Transform2D& transform, const Rect& source, float x, float y, bool exact) {
     if (transform.IsComplex() || (exact && DDImage::Is3DDrawSurface(mDest))) {
         DrawImageMatrix(image, transform.GetMatrix(), source, x, y);
@@ -240,7 +241,7 @@ void Graphics::DrawImageBox(const Rect& box, Image* image, const Rect& source) {
     const int middleWidth = source.width - 2 * cornerWidth, middleHeight = source.height - 2 * cornerHeight;
     const int innerWidth = box.width - 2 * cornerWidth, innerHeight = box.height - 2 * cornerHeight;
 
-    // Each third of the box along an axis: where it begins, how long it is, and the same in the source.
+    // A third of the box along one axis: where it begins and how long it is, first in the box, then in the source.
     struct Third {
         int place, length, from, size;
     };

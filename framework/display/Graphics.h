@@ -11,19 +11,19 @@ namespace Lumo {
 // The drawing context: everything seen is drawn through one of these. It adds its translation, clips, picks the
 // colour and hands the rest to the destination image.
 //
-// A drawing takes one of three roads: the 3D screen, the 2D screen, or a picture in memory. Only the first does all
-// that is asked. On the other two:
+// A drawing goes to the 3D screen, to the 2D screen or into a picture in memory. Only the 3D screen supports
+// everything. On the other two:
 // - matrices, complex transforms and triangles ignore the draw mode;
-// - a turned picture, or one between whole positions, loses its outermost pixels;
+// - a turned picture, or one at a fractional position, loses its outermost pixels;
 // - a transform that only scales is drawn at whole positions.
-// Into memory, besides:
-// - mirrored pictures draw nothing;
+// In memory, also:
+// - drawing a mirrored picture into a DDImage with partly transparent pixels does nothing;
 // - a stretch without SetFastStretch ignores tint and draw mode;
-// - rectangles and straight lines ignore the draw mode.
+// - rectangles, and horizontal and vertical lines, ignore the draw mode.
 class Graphics : public GraphicsState {
 public:
     explicit Graphics(Image* destination = nullptr);  // null: measures only, draws nothing
-    Graphics(const Graphics& other);                  // the state, without what was saved
+    Graphics(const Graphics& other);                  // the current state, not the saved ones
     Graphics& operator=(const Graphics&) = delete;
 
     // State.
@@ -82,7 +82,7 @@ public:
     void DrawImageCel(Image* image, const Rect& destination, int cel);
     void DrawImageCel(Image* image, const Rect& destination, int column, int row);
 
-    // Text. "^RRGGBB^" changes the colour, "^oldclr^" takes it back, "^^" is a caret.
+    // Text. "^RRGGBB^" changes the colour, "^oldclr^" restores it, "^^" is a caret.
     void DrawString(const std::wstring& text, int x, int y);
     void DrawString(const std::string& text, int x, int y);
     int StringWidth(const std::wstring& text);
@@ -106,7 +106,7 @@ private:
     Rect Translated(const Rect& rect) const;
     const Color& ImageColor() const { return mColorizeImages ? mColor : Color::White; }
     void DrawTransformed(Image* image, Transform2D& transform, const Rect& source, float x, float y, bool exact);
-    static bool CelRect(const Image* image, int column, int row, Rect& cel);  // false without such a cel
+    static bool CelRect(const Image* image, int column, int row, Rect& cel);  // false if there is no such cel
     int WriteRuns(const std::wstring& text, int x, int y, size_t from, size_t to, const Color& restored, bool draw);
     Line FindLine(const std::wstring& text, size_t from, size_t to, int indent, int maxWidth) const;
 

@@ -7,7 +7,7 @@ namespace Lumo {
 
 class Font;
 
-// What Graphics draws with; it can be saved and taken back.
+// What Graphics draws with; it can be saved and restored.
 class GraphicsState {
 public:
     virtual ~GraphicsState() = default;
@@ -15,7 +15,7 @@ public:
     GraphicsState(const GraphicsState&) = default;
     GraphicsState& operator=(const GraphicsState&) = default;
 
-    // A subclass can tint everything here.
+    // Virtual, so that a subclass can tint everything.
     virtual void SetColor(const Color& color) { mColor = color; }
     virtual const Color& GetColor() const { return mColor; }
 

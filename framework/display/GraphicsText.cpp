@@ -91,10 +91,10 @@ int Graphics::WriteString(const std::string& text, int x, int y, int width, int 
 
 // One line of wrapped text.
 struct Graphics::Line {
-    size_t end;    // of what is written
+    size_t end;    // of the text to write
     size_t next;   // where the next line starts
-    int width;     // with the indent
-    bool atSpace;  // ends at a space or newline, not within a word or with the text
+    int width;     // including the indent
+    bool atSpace;  // ends at a space or newline, not within a word or at the end of the text
 };
 
 Graphics::Line Graphics::FindLine(const std::wstring& text, size_t from, size_t to, int indent, int maxWidth) const {
@@ -153,7 +153,7 @@ int Graphics::WriteWordWrapped(const Rect& rect, const std::wstring& text, int l
         from = line.next;
         indent = 0;
     }
-    // Behind a last newline there is one more, empty line.
+    // A newline at the very end adds an empty line.
     if (to > 0 && text[to - 1] == '\n') {
         y += spacing;
         width = 0;

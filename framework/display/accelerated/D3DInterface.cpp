@@ -11,7 +11,7 @@ std::string gD3DLastError;
 bool D3DInterface::CheckError(platform::Result result, const std::string& what) {
     if (!platform::Failed(result)) return false;
     gD3DLastError = what + ": " + GetDirectXErrorString(result);
-    // Past any demo: what this machine does wrong is no part of a run.
+    // Written directly, so that no demo records it: a fault of this machine is not part of a run.
     WriteSetting("Test3D\\RuntimeError", gD3DLastError);
     return true;
 }

@@ -14,8 +14,8 @@ namespace Lumo {
 class DDInterface;
 class MemoryImage;
 
-// What the display asks of a renderer that draws onto its draw surface with textured triangles. Triangles wait in a
-// batch: whoever else touches that surface calls Flush or EndScene first.
+// What the display needs from a renderer that draws onto its draw surface with textured triangles. Triangles wait in a
+// batch, so any other code that touches the surface must call Flush or EndScene first.
 class D3DInterface {
 public:
     virtual ~D3DInterface() = default;
@@ -52,14 +52,14 @@ public:
     virtual void FillPoly(const Point* vertices, int count, const Rect* clip, const Color& color, int mode, int offsetX,
                           int offsetY) = 0;
 
-    // Notes a failed call in gD3DLastError and in the settings; false for one that worked.
+    // Records a failed call in gD3DLastError and in the settings; false if the call succeeded.
     static bool CheckError(platform::Result result, const std::string& what);
 };
 
 extern std::atomic<bool> gD3DRenderTargetFailed;
-extern std::string gD3DLastError;  // of the last failed call; the next present then gives 3D up
+extern std::string gD3DLastError;  // from the last failed call; unless empty, the next frame turns 3D off
 
-// For a closer look at drawing faults.
+// For tracking down drawing faults.
 struct RenderOptions {
     bool batching = true;
     bool wireframe = false;

@@ -54,7 +54,7 @@ private:
     bool mSceneOpen = false;
     TextureLimits mLimits;
     std::map<MemoryImage*, std::unique_ptr<TextureData>> mTextures;
-    std::mutex mTexturesLock;  // pictures go on other threads, too
+    std::mutex mTexturesLock;  // pictures are deleted on other threads, too
 };
 
 }

@@ -65,7 +65,7 @@ bool D3DTestImage::CheckUniformBlock(uint32_t color, int& wrong) const {
 }
 
 int D3DTestImage::CountCheckerErrors() const {
-    constexpr int cSize = 62;  // the picture lies two pixels off the corner
+    constexpr int cSize = 62;  // the picture was drawn two pixels beyond the corner
     int errors = 0;
     for (int i = 0; i < cSize * cSize; ++i)
         errors += IsFar(mBits[size_t(i / cSize * mWidth + i % cSize)], i % cSize % 2 ? 0xFFFFFF : 0);

@@ -11,12 +11,12 @@ class D3DTestImage {
 public:
     void Create(int width, int height);
     void Fill(uint32_t color);
-    void FillStripes();                               // opaque black and white columns in turn
+    void FillStripes();                               // alternating columns of opaque black and white
     void Read(const platform::LockedPixels& screen);  // 16 or 32 bits
 
-    bool CheckUniformBlock(uint32_t color,
-                           int& wrong) const;  // whether the corner's pixels are alike; counts those off the colour
-    int CountCheckerErrors() const;            // pixels that are no longer those of the stripes
+    // Whether the pixels in the corner are all alike; `wrong` counts those that are far from `color`.
+    bool CheckUniformBlock(uint32_t color, int& wrong) const;
+    int CountCheckerErrors() const;  // pixels that no longer match the stripes
 
     std::vector<uint32_t> mBits;
     int mWidth = 0;

@@ -216,7 +216,7 @@ void D3DTester::StartScene(BlendFactor source, BlendFactor destination) {
     check(mDevice->SetDestinationBlend(destination), "D3DRENDERSTATE_DESTBLEND", destination);
 }
 
-// The picture has the texture's size.
+// The picture must be as large as the texture.
 void D3DTester::DrawTestImage(const D3DTestImage& image, int x, int y, uint32_t color) {
     platform::LockedPixels locked;
     CheckDX(mTexture->Lock(locked), "Lock Texture");

@@ -40,7 +40,7 @@ private:
     bool LoadResult();
     void SaveResult() const;
     void Cleanup();
-    bool SetFailure(const std::string& text);  // false, for the caller to hand on
+    bool SetFailure(const std::string& text);  // always false, for the caller to return
 
     platform::SurfacePointer mRenderSurface;
     platform::SurfacePointer mTexture;

@@ -35,7 +35,7 @@ bool TextureData::CheckCreateTextures(MemoryImage& image, TriangleBatch& batch, 
         mFormat && mWidth == image.mWidth && mHeight == image.mHeight && mTextureFlags == image.mTextureFlags;
     if (isSameLayout && mChangeCount == image.mChangeCount) return true;
 
-    batch.Flush();  // what waits shows the old pixels
+    batch.Flush();  // the waiting triangles show the old pixels
     image.DeleteSWBuffers();
     image.CommitBits();
     const int format = ChooseFormat(image, limits.formats);
@@ -54,7 +54,7 @@ bool TextureData::CheckCreateTextures(MemoryImage& image, TriangleBatch& batch, 
     return false;
 }
 
-// All tiles are as large as the device allows, but those of the last column and row, which need less.
+// Tiles are as large as the device allows, except in the last column and row, which need less.
 void TextureData::CreateTextureDimensions(const TextureLimits& limits) {
     mTileWidth = mWidth;
     mTileHeight = mHeight;
@@ -176,7 +176,7 @@ void TextureData::DrawTrianglesTex(TriangleBatch& batch, const TriVertex triangl
     }
 }
 
-// Texture places count whole tiles here.
+// Texture coordinates are measured in tiles here.
 void TextureData::DrawOnTiles(TriangleBatch& batch, const VertexList& triangle, const Rect& clip) const {
     for (const platform::TLVertex& corner : triangle)
         if (!std::isfinite(corner.tu) || !std::isfinite(corner.tv)) return;

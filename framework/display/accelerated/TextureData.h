@@ -13,7 +13,7 @@ namespace Lumo {
 
 class MemoryImage;
 
-// What textures the device takes.
+// Which textures the device supports.
 struct TextureLimits {
     int minWidth = 64, minHeight = 64, maxWidth = 64, maxHeight = 64;
     int maxAspect = 1;

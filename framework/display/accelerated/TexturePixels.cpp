@@ -13,7 +13,7 @@ namespace {
 constexpr std::array cFormats{std::pair(A8R8G8B8, platform::cFormat8888), std::pair(A4R4G4B4, platform::cFormat4444),
                               std::pair(R5G6B5, platform::cFormat565), std::pair(Palette8, platform::cFormatPalette)};
 
-// How a format keeps 0xAARRGGBB; what it drops comes back as zeros.
+// How each format stores 0xAARRGGBB; bits that it drops are read back as zeros.
 struct Texel8888 {
     using Word = uint32_t;
     static Word From(uint32_t p) { return p; }

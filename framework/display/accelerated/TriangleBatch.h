@@ -3,8 +3,8 @@
 
 namespace Lumo {
 
-// Collects triangles that share texture, blending and filter, and hands them to the device in one piece. A change of
-// any of these, and everything that isn't a triangle, first has the waiting ones drawn.
+// Collects triangles that share texture, blending and filter, and hands them to the device in one piece. They are drawn
+// before any of these changes, and before anything that isn't a triangle.
 class TriangleBatch {
 public:
     void Open(std::unique_ptr<platform::TriangleDevice> device);

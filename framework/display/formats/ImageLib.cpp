@@ -18,7 +18,7 @@ constexpr struct {
     {".gif", ReadGifImage}, {".j2k", ReadJ2kImage},  {".jp2", ReadJ2kImage},
 };
 
-// Where the name begins behind its folders.
+// Where the file name begins, after its folders.
 size_t NameStart(const std::string& path) {
     const size_t separator = path.find_last_of("/\\");
     return separator == std::string::npos ? 0 : separator + 1;

@@ -16,11 +16,12 @@ struct Image {
     static std::unique_ptr<Image> Create(int64_t width, int64_t height);
 };
 
-// Tries every known ending when the name has none, and joins the alpha picture named with a "_". Null does not
-// say that there is no file: one that is refused (the ending ".jpeg", a TGA with its bottom row first) gives null too.
+// Tries every known ending when the name has none, and takes the alpha from the picture of the same name with a "_"
+// before or after it. Null does not mean that there is no file: one that is refused (the ending ".jpeg", a TGA with its
+// bottom row first) gives null too.
 std::unique_ptr<Image> LoadImageFile(const std::string& name, bool withAlpha = true);
 
-// 0xRRGGBB, for a picture of which there is only the alpha. Whoever sets it sets it back.
+// 0xRRGGBB, the colour of a picture that has only an alpha file. Whoever changes it must restore it.
 inline thread_local uint32_t gAlphaImageColor = 0xFFFFFF;
 
 std::unique_ptr<Image> ReadTgaImage(const std::string& path);
@@ -32,7 +33,7 @@ std::unique_ptr<Image> ReadJ2kImage(const std::string& path);
 bool WritePngImage(const std::string& path, const Image& image);
 bool WriteJpegImage(const std::string& path, const Image& image);
 
-// JPEG 2000 pictures can be read between these two.
+// JPEG 2000 pictures can be read only between these two calls.
 void LoadJ2kCodec();
 void FreeJ2kCodec();
 

@@ -28,7 +28,7 @@ struct ByteReader {
     }
 };
 
-// A length and as many bytes; a chain of them ends with an empty one.
+// A length and that many bytes; an empty block ends a chain of them.
 std::string_view ReadGifSubBlock(ByteReader& file) { return file.Bytes(size_t(std::max(file.Byte(), 0))); }
 
 using Palette = std::array<uint32_t, 256>;
@@ -101,7 +101,7 @@ private:
         return true;
     }
 
-    // A full table is used on as it is.
+    // A full table stays in use as it is.
     void Learn() {
         if (nextCode == cMostCodes) return;
         prefixes[size_t(nextCode)] = int16_t(previous);
@@ -151,7 +151,7 @@ std::vector<int> RowOrder(int height, bool interlaced) {
 
 }
 
-// The first picture of the file. One that stops early shows as far as it goes.
+// The first picture of the file. If the file is cut short, the rest of the picture stays transparent.
 std::unique_ptr<Image> ReadGifImage(const std::string& path) {
     std::string content;
     if (!PakReadAll(path, content)) return nullptr;

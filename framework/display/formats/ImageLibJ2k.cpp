@@ -30,7 +30,7 @@ int J2kSeek(void* file, long offset) { return PakSeek(static_cast<PakFile*>(file
 int J2kRead(void* buffer, int count, void* file) {
     return int(PakRead(buffer, 1, size_t(count), static_cast<PakFile*>(file)));
 }
-void J2kClose(void*) {}  // the reader's own business
+void J2kClose(void*) {}  // ReadJ2kImage closes its file itself
 
 std::unique_ptr<Image> Decode(platform::J2kPicture* picture) {
     int width = 0, height = 0;

@@ -7,8 +7,8 @@
 #include "framework/display/formats/ImageLib.h"
 #include "platform/files/Files.h"
 
-// An error of the library jumps back to setjmp: between it and the library's calls nothing may be made that needs a
-// destructor.
+// An error in the library jumps back to setjmp, so nothing that needs a destructor may be created between setjmp and
+// the library's calls.
 namespace ImageLib {
 
 namespace {
@@ -42,7 +42,7 @@ struct JpegReader {
     std::unique_ptr<Image> image;
 };
 
-// The library itself ends a file that stops too early, so that a picture shows as far as it goes.
+// The library itself completes a file that is cut short, so the picture shows as far as it goes.
 bool Read(JpegReader& reader, const std::string& content) {
     jpeg_decompress_struct& codec = reader.codec;
     if (setjmp(reader.errors.back)) return false;

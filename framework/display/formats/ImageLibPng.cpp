@@ -8,8 +8,8 @@
 #include "framework/display/formats/ImageLib.h"
 #include "platform/files/Files.h"
 
-// An error of the library jumps back to setjmp: between it and the library's calls nothing may be made that needs a
-// destructor.
+// An error in the library jumps back to setjmp, so nothing that needs a destructor may be created between setjmp and
+// the library's calls.
 namespace ImageLib {
 
 namespace {

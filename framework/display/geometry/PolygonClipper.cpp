@@ -13,7 +13,7 @@ VertexList ClipList(const VertexList& list, VertexComponent component, float bou
     const TLVertex* a = &list.back();
     for (const TLVertex& b : list) {
         const float from = a->*component, to = b.*component;
-        // Always from the inside out, so that neighbours get the same corner.
+        // Always interpolated from the inside out, so that neighbouring polygons get the same corner.
         if (isInside(from) && !isInside(to)) result.push_back(InterpolateVertex(*a, b, (bound - from) / (to - from)));
         if (!isInside(from) && isInside(to)) result.push_back(InterpolateVertex(b, *a, (bound - to) / (from - to)));
         if (isInside(to)) result.push_back(b);

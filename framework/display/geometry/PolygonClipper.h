@@ -4,7 +4,7 @@
 #include "framework/display/geometry/Rect.h"
 #include "platform/display/TriangleDevice.h"
 
-// Cuts the polygons of the 3D road along straight bounds; what a cut adds lies evenly between its neighbours.
+// Cuts the 3D renderer's polygons along straight bounds; corners that a cut adds are interpolated.
 namespace Lumo {
 
 using VertexList = std::vector<platform::TLVertex>;
@@ -12,7 +12,7 @@ using VertexComponent = float platform::TLVertex::*;
 
 platform::TLVertex InterpolateVertex(const platform::TLVertex& a, const platform::TLVertex& b, float fraction);
 
-// What lies at or above the bound, or below it.
+// Min keeps what is at or above the bound, Max what is below it.
 VertexList ClipListMin(const VertexList& list, VertexComponent component, float bound);
 VertexList ClipListMax(const VertexList& list, VertexComponent component, float bound);
 

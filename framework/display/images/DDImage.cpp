@@ -143,7 +143,7 @@ uint32_t* DDImage::GetBits() {
     if (mHardwareOnly) return nullptr;
     PixelArray bits = NewPixels(size_t(mWidth) * mHeight);
     DrawOnSurface(*this, [&, this](const auto& layout, auto canvas) {
-        const uint32_t key = mColorKey.value_or(~0u);  // no colour is like that
+        const uint32_t key = mColorKey.value_or(~0u);  // ~0 matches no colour
         for (int y = 0; y < mHeight; ++y) {
             const auto* row = canvas.At(0, y);
             uint32_t* out = &bits[size_t(y) * mWidth];
@@ -211,7 +211,7 @@ bool DDImage::DrawsOnSurface() const { return !mHasAlpha && !mHasTrans && !mDisp
 void DDImage::SurfaceDrawn() {
     if (!mSurface) return;
     DeleteNonSurfaceData();
-    ++mChangeCount;  // a texture shows the old picture
+    ++mChangeCount;  // a texture still shows the old picture
 }
 
 bool DDImage::PolyFill3D(const Point* vertices, int count, const Rect* clip, const Color& color, int mode, int offsetX,
@@ -230,7 +230,7 @@ void DDImage::FillRect(const Rect& rect, const Color& color, int mode) {
     SurfaceDrawn();
 }
 
-// Straight lines are filled as rectangles.
+// Horizontal and vertical lines are filled as rectangles.
 static std::optional<Rect> StraightLine(double startX, double startY, double endX, double endY) {
     if (startX != endX && startY != endY) return std::nullopt;
     int left = int(std::min(startX, endX)), right = int(std::max(startX, endX));
@@ -288,7 +288,7 @@ void DDImage::Blt(Image* image, int x, int y, const Rect& source, const Color& c
     SurfaceDrawn();
 }
 
-// False when a rectangle leaves its surface: whoever draws by pixels can cut it.
+// False when a rectangle reaches beyond its surface; the caller's slower drawing can clip it.
 bool DDImage::CopySurface(DDImage& source, const Rect& destination, const Rect& from) {
     const platform::SurfacePointer target = GetSurface(), origin = source.GetSurface();
     if (!target || !origin) return false;

@@ -65,7 +65,7 @@ public:
     void StretchBltMirror(Image* image, const Rect& destination, const Rect& source, const Rect& clip,
                           const Color& color, int mode, bool fastStretch) override;
 
-    // The same on the locked surface.
+    // The same drawings on the locked surface.
     virtual void NormalFillRect(const Rect& rect, const Color& color);
     virtual void AdditiveFillRect(const Rect& rect, const Color& color);
     virtual void NormalBlt(Image* image, int x, int y, const Rect& source, const Color& color);

@@ -10,7 +10,7 @@ bool IsGrey(const Channels& light) { return light.red == light.green && light.gr
 // Where the texels of a copy come from.
 struct Texels {
     const uint32_t* words;          // the picture's or its palette's
-    const uint8_t* runs = nullptr;  // of the kind that the drawing goes by
+    const uint8_t* runs = nullptr;  // by alpha or by colour, as the drawing needs
     bool isArgb = false;            // not yet in the surface's layout
 };
 
@@ -20,7 +20,7 @@ template <int Step, class MakeMix> void Blit(DDImage& target, const MemoryImage&
                                              int y, const Rect& wanted, MakeMix makeMix) {
     const int last = x + wanted.width - 1;
     const int first = Step > 0 ? wanted.x - x : wanted.x + last - target.mWidth + 1;
-    const Rect reached(first, wanted.y - y, target.mWidth, target.mHeight);  // the source's part over the target
+    const Rect reached(first, wanted.y - y, target.mWidth, target.mHeight);  // the part that the target can show
     const Rect source = wanted.Intersection(Rect(0, 0, image.mWidth, image.mHeight)).Intersection(reached);
     if (source.IsEmpty()) return;
     const int cutLeft = source.x - wanted.x;

@@ -5,7 +5,7 @@
 namespace Lumo {
 namespace {
 
-// Lines may reach a pixel beside their ends.
+// Skips pixels outside the image: a line may touch one beside its ends.
 template <class Layout, class Pixel, class Change>
 auto ChangeInside(const DDImage& image, const Layout&, Canvas<Pixel> canvas, Change change) {
     return [=, width = image.mWidth, height = image.mHeight](int x, int y, auto... weight) {

@@ -31,7 +31,7 @@ std::vector<int> NearestTexels(double from, double length, int size, int& place,
 
 void DDImage::BltRotated(Image* image, float x, float y, const Rect& wantedSource, const Rect& clip,
                          const Color& wanted, int mode, double angle, float centerX, float centerY) {
-    constexpr int cLargest = 0x7FFF;  // that 16.16 positions reach
+    constexpr int cLargest = 0x7FFF;  // size that 16.16 positions can cover
     MemoryImage* picture = image->AsMemoryImage();
     if (mHardwareOnly) return;
     CommitBits();

@@ -17,7 +17,7 @@ namespace Lumo {
 class DDImage;
 class MemoryImage;
 
-// How a drawing mixes with what is there.
+// How a drawing mixes with the pixels under it.
 enum DrawMode { DrawNormal = 0, DrawAdditive = 1 };
 
 // A picture, and everything that can be drawn into it. Coordinates are the destination's own; Graphics clips for the
@@ -28,7 +28,7 @@ public:
     Image(const Image& other);  // size, cels and animation; not the path
     ~Image() override = default;
 
-    // Null when it is no such picture. Every drawing asks, and a cast takes longer.
+    // Null for any other kind of picture. Every drawing calls these, and a cast would take longer.
     virtual MemoryImage* AsMemoryImage() { return nullptr; }
     virtual DDImage* AsDDImage() { return nullptr; }
 

@@ -23,7 +23,7 @@ template <class T> std::unique_ptr<T[]> CopyOf(const std::unique_ptr<T[]>& from,
     return copy;
 }
 
-// How many pixels of one kind follow in their row, each counting itself.
+// For each pixel, how many of its kind follow in the row, itself included; at most 255.
 template <class Texels, class KindOf>
 std::unique_ptr<uint8_t[]> CountRuns(Texels texels, int width, int height, KindOf kindOf) {
     auto runs = std::make_unique_for_overwrite<uint8_t[]>(size_t(width) * size_t(height));
@@ -61,7 +61,7 @@ bool MakePaletteIndices(const uint32_t* pixels, size_t count, uint8_t* indices, 
         }
         indices[i] = place->second;
     }
-    // Whoever looks at the whole palette finds only colours of the picture.
+    // CommitBits looks at the whole palette, so unused entries repeat a colour of the picture.
     std::fill(palette + known.size(), palette + 256, known.empty() ? 0 : palette[0]);
     return true;
 }
@@ -182,7 +182,7 @@ void MemoryImage::DropPalette() {
     if (!mPalette) return;
     mPalette = nullptr;
     mPaletteIndices = nullptr;
-    mNativeAlpha = nullptr;  // it was the palette's
+    mNativeAlpha = nullptr;  // it was made from the palette
 }
 
 void MemoryImage::Clear() {
@@ -293,7 +293,7 @@ void MemoryImage::PurgeBits() {
     LumoAppBase* const app = App();
     if (!app || !app->ddInterface) return;
     if (app->Is3DAccelerated()) {
-        // Only a texture that holds the present pixels may be their last place.
+        // The pixels may be dropped only when an up-to-date texture holds them.
         if (!mTexture || !app->ddInterface->mD3DInterface->CreateImageTexture(this)) return;
         DropPalette();
     } else {

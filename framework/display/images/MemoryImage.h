@@ -15,15 +15,15 @@ class LumoAppBase;
 class TextureData;
 
 // A picture in ordinary memory, 0xAARRGGBB, not premultiplied. Other forms that draw faster are made on demand and
-// dropped when the pixels change; whoever writes through GetBits calls BitsChanged.
+// dropped when the pixels change; code that writes through GetBits must call BitsChanged.
 //
-// The picture is the first of these that exists: mBits, a DDImage's surface, the palette, mNativeAlpha, the texture;
-// without any it is transparent. The later ones are copies, unless Palletize or PurgeBits has left one alone. GetBits
-// makes mBits again from whichever it is, so it is called before the last form is dropped. Writing to mBits drops the
+// The picture is held by the first of these that exists: mBits, a DDImage's surface, the palette, mNativeAlpha, the
+// texture; with none of them it is transparent. The later ones are copies. Palletize and PurgeBits drop mBits; GetBits
+// makes it again from the first form left, so it is called before the last one is dropped. Writing to mBits drops the
 // copies (a texture notices by mChangeCount); drawing on a surface drops all forms in memory.
 class MemoryImage : public Image {
 public:
-    MemoryImage();  // known to the application object
+    MemoryImage();  // belongs to gLumoAppBase
     explicit MemoryImage(LumoAppBase* app);
     MemoryImage(const MemoryImage& other);
     ~MemoryImage() override;
@@ -33,7 +33,7 @@ public:
     virtual void Create(int width, int height);
     virtual void SetBits(const uint32_t* bits, int width, int height, bool commit = true);
     virtual uint32_t* GetBits();   // width * height pixels, row by row; null only when they cannot be had
-    ImageLib::Image CopyPixels();  // none when they cannot be had
+    ImageLib::Image CopyPixels();  // empty when they cannot be read
     virtual void Clear();
     virtual void BitsChanged();
     virtual void CommitBits();  // finds out whether anything is transparent
@@ -93,8 +93,8 @@ public:
     bool mVolatile = false;
     bool mPurgeWanted = false;
     bool mPaletteWanted = false;
-    std::unique_ptr<uint32_t[]> mNativeAlpha;  // times alpha, as the screen lays pixels out; 256 with a palette
-    NativeDisplay mNativeLayout;               // that mNativeAlpha was made for
+    std::unique_ptr<uint32_t[]> mNativeAlpha;  // times alpha, in the screen's layout; 256 words with a palette
+    NativeDisplay mNativeLayout;               // the layout that mNativeAlpha was made for
     std::unique_ptr<uint8_t[]> mRLAlpha;
     std::unique_ptr<uint8_t[]> mRLAdditive;
     bool mCommitPending = false;
@@ -102,8 +102,8 @@ public:
 
 protected:
     Rect Visible(const Rect& rect) const;
-    // The application works on all its pictures when the display changes, and other threads make and delete some
-    // meanwhile: a derived class joins when it is complete, and leaves before anything of it goes.
+    // When the display changes, the application works on all its pictures, while other threads make and delete some.
+    // So a derived class joins once it is complete, and leaves before any part of it is destroyed.
     void JoinApplication();
     void LeaveApplication();
 
@@ -113,7 +113,7 @@ private:
     void ExpandPalette();
     void ExpandNativeData();
     void DropPalette();
-    void KeepSomePixels();  // before the other forms go
+    void KeepSomePixels();  // called before the other forms are dropped
 
     Canvas<uint32_t> GetCanvas();
     bool DrawStraightLine(double startX, double startY, double endX, double endY, const Color& color, int mode);

@@ -11,7 +11,7 @@ namespace Lumo {
 struct SharedImage {
     Ref<Image> mImage;
     std::atomic<int> mRefCount{0};
-    std::once_flag mLoaded;  // whoever asks while another thread loads it waits
+    std::once_flag mLoaded;  // while one thread loads the picture, others wait for it
 };
 
 }

@@ -16,7 +16,7 @@ SharedImageRef& SharedImageRef::operator=(const SharedImageRef& other) {
 }
 
 void SharedImageRef::Assign(SharedImage* shared) {
-    // The new share comes first: its entry may be the one that Release gives up.
+    // The new share is counted first: it may be of the same entry that Release gives up.
     if (shared) ++shared->mRefCount;
     Release();
     mShared = shared;

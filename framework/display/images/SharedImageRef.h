@@ -16,8 +16,8 @@ public:
     void Assign(Ref<Image> unshared);
     void Release();
 
-    Image* GetImage() const;        // the picture outside the cache first
-    Image* GetSharedImage() const;  // the cached one alone
+    Image* GetImage() const;        // the picture outside the cache, if any, or else the cached one
+    Image* GetSharedImage() const;  // only the cached one
     operator Image*() const { return GetImage(); }
 
 private:

@@ -28,8 +28,8 @@ inline uint32_t Choose(bool first, uint32_t a, uint32_t b) {
     return (a & mask) | (b & ~mask);
 }
 
-// Whole quotient of numbers below 2^24 with a result below 2^15. Processors divide many fractions at once, whole
-// numbers one by one; the rounding can't reach the next whole number. Dividing by 0 gives something.
+// Integer quotient of numbers below 2^24, with a result below 2^15. Processors divide many floats at once but integers
+// one by one, and the rounding can't reach the next integer. A divisor of 0 counts as 1.
 inline uint32_t Divide(uint32_t a, uint32_t b) { return uint32_t(int(float(int(a)) / float(int(std::max(b, 1u))))); }
 
 // Normal drawing with a weight of 1 to 255 onto a pixel that may be transparent itself.
@@ -194,7 +194,7 @@ struct AddStretchTinted : StretchTinted {
     uint32_t operator()(uint32_t old, uint32_t texel) const { return Add(old, Tinted(texel, Weight(texel))); }
 };
 
-// Turned pictures; white leaves them as they are.
+// Turned pictures; a white tint leaves them as they are.
 
 struct DrawTurned {
     uint32_t alpha;

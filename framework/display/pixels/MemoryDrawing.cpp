@@ -130,7 +130,7 @@ void MemoryImage::Blt(Image* image, int x, int y, const Rect& wantedSource, cons
 void MemoryImage::BltF(Image* image, float x, float y, const Rect& source, const Rect& clip, const Color& color,
                        int mode) {
     if (!IsWholePosition(x) || !IsWholePosition(y)) return BltRotated(image, x, y, source, clip, color, mode, 0, 0, 0);
-    const int right = int(x) - source.x, down = int(y) - source.y;  // from the picture to here
+    const int right = int(x) - source.x, down = int(y) - source.y;  // from the source's coordinates to ours
     const Rect seen = Visible(clip);
     const Rect from = source.Intersection(Rect(0, 0, image->mWidth, image->mHeight))
                           .Intersection(Rect(seen.x - right, seen.y - down, seen.width, seen.height));

@@ -8,8 +8,8 @@
 #include "framework/display/geometry/Span.h"
 #include "platform/display/WideLoop.h"
 
-// The ways over pixels that pictures in memory and surfaces of the display share: rectangles, runs, stretched and
-// turned pictures, lines. They never leave the area they are given. What becomes of one pixel is the caller's part,
+// The loops over pixels that pictures in memory and surfaces of the display share: rectangles, runs, stretched and
+// turned pictures, lines. They never leave the area they are given. The caller decides what becomes of one pixel, with
 // a small function object per pixel layout, colour and draw mode.
 //   RunWide([=] { MixRect(canvas, area, texels, stride, mix); });
 namespace Lumo {
@@ -37,7 +37,7 @@ struct PaletteTexels {
     PaletteTexels operator+(ptrdiff_t i) const { return {indices + i, palette}; }
 };
 
-// Changes every pixel of the area: change(old) is the new one.
+// Replaces every pixel of the area by change(old).
 template <class Pixel, class Change> void ChangeRect(Canvas<Pixel> canvas, const Rect area, Change change) {
     for (int y = 0; y < area.height; ++y) {
         Pixel* out = canvas.At(area.x, area.y + y);
@@ -98,7 +98,7 @@ void MixRuns(Canvas<Pixel> canvas, const Rect area, Texels texels, const uint8_t
             length = std::min<int>(runs[x], area.width - x);
             const Run next = length < cWorthwhile ? Run::Mixes : mix.RunOf(texels[x]);
             if (next == run) continue;
-            const int from = next == Run::Mixes ? x & -cWorthwhile : x;  // mixing is fastest from a cache line on
+            const int from = next == Run::Mixes ? x & -cWorthwhile : x;  // mixing is fastest from a cache line's start
             draw(run, start, from);
             start = from;
             run = next;
@@ -107,7 +107,7 @@ void MixRuns(Canvas<Pixel> canvas, const Rect area, Texels texels, const uint8_t
     }
 }
 
-// Column x of the area shows the texels' column columns[x], row y their row rows[y].
+// Column x of the area shows column columns[x] of the texels, and row y shows row rows[y].
 template <class Pixel, class Texels, class Mix> void MixStretched(Canvas<Pixel> canvas, const Rect area, Texels texels,
                                                                   int stride, const int* columns, const int* rows,
                                                                   Mix mix) {
@@ -132,7 +132,8 @@ struct Sample {
     uint32_t red, green, blue;  // channel times weight, summed
 };
 
-// Keeps a walk of 16.16 positions where both neighbours lie within `size` texels. False when no step does.
+// Limits a walk over 16.16 positions to the steps whose two neighbouring texels are both among the `size` there are.
+// False when there is no such step.
 inline bool LimitSteps(int64_t position, int step, int64_t size, int lowest, int64_t& first, int64_t& last) {
     const int64_t end = size << 16;
     if (step == 0) return position >= 0 && position < end - 0x10000;
@@ -200,7 +201,7 @@ template <class Pixel, class Mix> void MixCovered(Canvas<Pixel> canvas, const Sp
     }
 }
 
-// A line from the lesser to the greater end of its longer axis, both ends included: draw(x, y).
+// Calls draw(x, y) along a line, both ends included, in ascending order on its longer axis.
 template <class Draw> void WalkLine(double startX, double startY, double endX, double endY, Draw draw) {
     const bool flat = std::abs(endX - startX) > std::abs(endY - startY);
     if (flat ? endX < startX : endY < startY) {
@@ -226,8 +227,8 @@ template <class Draw> void WalkLine(double startX, double startY, double endX, d
     }
 }
 
-// A line with soft edges, from its upper end: draw(x, y, weight) with a weight of 0 to 255. It can touch pixels beside
-// the ends.
+// Calls draw(x, y, weight) along a line with soft edges, from its upper end, with a weight of 0 to 255. The line can
+// touch pixels beside its ends.
 template <class Draw> void WalkSoftLine(double startX, double startY, double endX, double endY, Draw draw) {
     if (int(endY) < int(startY)) {
         std::swap(startX, endX);

@@ -15,7 +15,7 @@ StretchFilter::StretchFilter(double from, double length, int origin, int size, i
 void StretchFilter::Shrink(double start, double ratio, int size, int one) {
     weights.resize(size_t(1 / ratio + 4) * places);
     for (int position = 0; position < size; ++position) {
-        const double from = start + 1 + ratio * position;  // 1 more than the place, so that cutting off rounds down
+        const double from = start + 1 + ratio * position;  // 1 more than the place, so that truncation rounds down
         const int place = int(from), next = int(from + ratio);
         if (place == next) {
             Add(place - 1, position, int(ratio * one));

@@ -9,8 +9,8 @@ namespace Lumo {
 // Weights(tap)[k], for every tap.
 class StretchFilter {
 public:
-    // The source's part that begins at `from` fills all places. There are `size` positions, the first of them is
-    // number `origin`; a whole one weighs `one`.
+    // The part of the source that begins at `from` fills all places. The source has `size` positions, numbered from
+    // `origin`; one that counts in full weighs `one`.
     StretchFilter(double from, double length, int origin, int size, int places, int one);
 
     int Taps() const { return taps; }  // even, so that they can be taken in pairs

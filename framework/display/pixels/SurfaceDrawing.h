@@ -3,7 +3,7 @@
 #include "framework/display/pixels/SurfaceLayouts.h"
 #include "framework/display/screen/DDInterface.h"
 
-// Brings a drawing, written once for any layout of pixels, to the locked surface of an image.
+// Runs a drawing, written once for any layout of pixels, on the locked surface of an image.
 namespace Lumo {
 
 template <class Pixel> Layout<Pixel> LayoutOf(const NativeDisplay& screen) {
@@ -14,8 +14,8 @@ template <class Pixel> Layout<Pixel> LayoutOf(const NativeDisplay& screen) {
     return layout;
 }
 
-// Calls draw(layout, canvas). False when the surface cannot be had. Some drawings take their quick form on 16-bit
-// screens only when the channels lie in the usual order.
+// Calls draw(layout, canvas). False when the surface cannot be locked. With `orderMatters`, a drawing takes its quick
+// form on 16-bit screens only when the channels are in the usual order.
 template <class Draw> bool DrawOnSurface(DDImage& image, Draw draw, bool orderMatters = false) {
     if (!image.LockSurface()) return false;
     const platform::LockedPixels& locked = image.mLockInfo;
@@ -38,7 +38,7 @@ template <class Draw> bool DrawOnSurface(DDImage& image, Draw draw, bool orderMa
     return true;
 }
 
-// The layout that play uses gets the widest loops.
+// Only the usual layout gets the widest loops.
 template <class Layout, class Loop> void RunFor(const Layout&, const Loop& loop) {
     if constexpr (Layout::isUsual) RunWide(loop);
     else loop();

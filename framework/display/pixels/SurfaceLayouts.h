@@ -9,10 +9,10 @@
 // once and made for each of these layouts. Weights go from 0 to 256.
 //
 // A `pixel` comes from the surface. An `other` may be a picture's native word, which carries its alpha in the top byte
-// also where pixels have 16 bits: whatever takes one must mask it before it shifts or spreads it.
+// even where pixels have 16 bits, so it must be masked before it is shifted or spread.
 namespace Lumo {
 
-constexpr uint32_t cNativeColor = 0xFFFFFF;  // the top byte of 32 bits is no colour
+constexpr uint32_t cNativeColor = 0xFFFFFF;  // the top byte of 32 bits is not colour
 
 struct ChannelPlace {
     uint32_t mask = 0;
@@ -35,7 +35,7 @@ template <class PixelType, class Places = AnyPlaces> struct Layout : Places {
     using Places::green;
     using Places::red;
 
-    // The channels' shares of a pixel: part(channel, number).
+    // Builds a pixel by adding up part(channel, number) for each channel.
     template <class Part> uint32_t Join(const Channels& numbers, Part part) const {
         return part(red, numbers.red) + part(green, numbers.green) + part(blue, numbers.blue);
     }
@@ -81,7 +81,7 @@ template <class PixelType, class Places = AnyPlaces> struct Layout : Places {
             return ((pixel & c.mask) * weight + (other & c.mask) * otherWeight) >> 8 & c.mask;
         });
     }
-    // Adds up to the channel's brightest value.
+    // Adds, but stops at the channel's brightest value.
     uint32_t Added(uint32_t pixel, const Channels& addends) const {
         return Join(addends, [=](ChannelPlace c, uint32_t addend) {
             uint32_t most = c.mask >> c.shift;
@@ -103,7 +103,7 @@ template <class PixelType, class Places = AnyPlaces> struct Layout : Places {
         });
     }
 
-    // As above where a layout may round more coarsely to be quick.
+    // As above, but a layout may round more coarsely to be quick.
     uint32_t QuickFaded(uint32_t pixel, uint32_t weight) const { return Faded(pixel, weight); }
     uint32_t QuickMixed(uint32_t pixel, uint32_t weight, uint32_t other, uint32_t otherWeight) const {
         return Mixed(pixel, weight, other, otherWeight);

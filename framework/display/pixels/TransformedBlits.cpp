@@ -62,7 +62,8 @@ bool StretchMirrorClip(const Rect& destination, const Rect& clip, const Rect& so
 }
 
 namespace {
-// Rows of the source in their new width, the last few of them, each as four rows of blue, green, red and alpha.
+// The last few rows of the source that were used, stretched to their new width. Each is kept as four rows: blue, green,
+// red and alpha.
 class StretchedRows {
 public:
     StretchedRows(const StretchFilter& filter, int kept)
@@ -81,7 +82,7 @@ public:
 private:
     template <class Texels> void AddTaps(uint16_t* row, Texels texels, int lastColumn, int tap) {
         const int places = filter.Places();
-        const uint32_t kept = tap ? ~0u : 0;  // of the row's old content
+        const uint32_t kept = tap ? ~0u : 0;  // mask: the first taps replace the row's old content
         RunWide([=, first = filter.First(), weights = filter.Weights(tap), nextWeights = filter.Weights(tap + 1)] {
             NO_OVERLAP
             for (int x = 0; x < places; ++x) {
@@ -113,7 +114,7 @@ struct NoSums {
     uint32_t operator[](int) const { return 0; }
 };
 
-// The sums of all rows hold a channel in their upper halves. `sums` are those before the last pair.
+// The sum over all rows holds a channel in its upper half. `sums` covers the rows before the last pair.
 template <class Sums> void DrawSums(uint32_t* out, Sums sums, RowPair last, int width, bool copies) {
     RunWide([=] {
         NO_OVERLAP
@@ -221,7 +222,7 @@ static std::vector<int> NearestTexels(double from, double length, int size, int&
 
 void MemoryImage::BltRotated(Image* image, float x, float y, const Rect& wantedSource, const Rect& clip,
                              const Color& wanted, int mode, double angle, float centerX, float centerY) {
-    constexpr int cLargest = 0x7FFF;  // that 16.16 positions reach
+    constexpr int cLargest = 0x7FFF;  // size that 16.16 positions can cover
     MemoryImage* const source = image->AsMemoryImage();
     if (!source) return;
     const Rect from = CutToPicture(wantedSource, source->mWidth, source->mHeight, x, y, centerX, centerY);

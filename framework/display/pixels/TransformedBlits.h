@@ -12,8 +12,8 @@ class MemoryImage;
 
 // What turned, stretched and free-form drawing need, whether they go into memory or onto a surface.
 
-// The part of the source rectangle that lies in a picture of that size. `x`, `y` and the centre move along, so that
-// every texel stays where it was.
+// The part of the source rectangle that lies in a picture of the given size. `x`, `y` and the centre move along, so
+// that every texel stays where it was.
 Rect CutToPicture(const Rect& source, int width, int height, float& x, float& y, float& centerX, float& centerY);
 
 // Where a turned picture can be seen; false when nowhere.
@@ -27,7 +27,7 @@ bool StretchMirrorClip(const Rect& destination, const Rect& clip, const Rect& so
                        DRect& clippedSource);
 
 // Draws the source's area over the whole clipped rectangle, mixing neighbours; colours and modes play no part.
-// `copies`: colour and alpha take the place of what was there, for a picture that is still to be drawn.
+// With `copies`, colour and alpha replace what was there, for a picture that is drawn elsewhere afterwards.
 void FilteredStretchBlt(MemoryImage& destination, MemoryImage& source, const Rect& clippedDestination,
                         const DRect& clippedSource, bool copies = false);
 

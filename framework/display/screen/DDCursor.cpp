@@ -1,5 +1,5 @@
-// The image cursor of the display. It is no part of a frame: its background is saved, so that the cursor thread can
-// move it on the screen while no new frame comes.
+// The image cursor of the display. It is not part of a frame: its background is saved, so that the cursor thread can
+// move it on the screen between frames.
 #include "framework/display/Graphics.h"
 #include "framework/display/geometry/Point.h"
 #include "framework/display/images/DDImage.h"
@@ -78,7 +78,7 @@ void DDInterface::RestoreCursorArea(platform::Surface& target) {
     mCursorDrawn = false;
 }
 
-// Moves a drawn cursor on the screen, which never shows a moment without it.
+// Moves a drawn cursor on the screen without letting it vanish for a moment.
 void DDInterface::MoveCursor(int x, int y) {
     if (!mCursorImage || !mPrimarySurface) {
         mCursorDrawn = false;
@@ -88,7 +88,8 @@ void DDInterface::MoveCursor(int x, int y) {
     const CursorPlace now = PlaceCursor(x, y, mPresentationRect);
     mNewCursorArea->Blt(ToBox(now.part), *mPrimarySurface, ToBox(now.clip));
 
-    // Where the areas overlap, the background just saved shows the old cursor, and the old area gets the new one.
+    // Where the areas overlap, the background just saved contains the old cursor, so the older background replaces it
+    // there; the new cursor is drawn into the old area.
     const Point step{x - mCursorOldX, y - mCursorOldY};
     const Rect whole(0, 0, mCursorAreaWidth, mCursorAreaHeight);
     const Rect overlap = whole.Intersection(Rect(step.x, step.y, mCursorAreaWidth, mCursorAreaHeight));

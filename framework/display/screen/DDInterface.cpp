@@ -17,7 +17,7 @@
 namespace Lumo {
 namespace {
 
-// The module table must hold the display before the application looks whether there is one.
+// The display must be in the module table before the application checks for one.
 [[maybe_unused]] const bool displayOffered = platform::OfferDisplayDevice();
 
 }
@@ -112,7 +112,7 @@ int DDInterface::InitWindowed() {
     return CreateDrawSurface("Windowed");
 }
 
-// Makes the window as wide as its aspect asks, around the same centre.
+// Makes the window as wide as its aspect requires, around the same centre.
 void DDInterface::WidenWindow() {
     const Ratio& aspect = mApp->windowAspect;
     mIsWidescreen = true;
@@ -171,7 +171,7 @@ int DDInterface::InitFullScreen() {
     return code;
 }
 
-// The surface that frames are drawn into, and the clipping of the screen's one.
+// Creates the surface that frames are drawn into, and clips the screen's surface to the window.
 int DDInterface::CreateDrawSurface(const std::string& mode) {
     unsigned use = platform::OffScreen | (mIs3D ? platform::For3D | platform::VideoMemory : platform::SystemMemory);
     if (CheckResult(CreateSurface(use, mWidth, mHeight, nullptr, mDrawSurface),
@@ -320,8 +320,8 @@ Ref<DDImage> DDInterface::CopyScreen() {
     if (mD3DInterface) mD3DInterface->EndScene();
     auto copy = MakeRef<DDImage>(this);
     copy->SetSurface(mDrawSurface);
-    const platform::SurfacePointer surface =
-        std::exchange(mDrawSurface, nullptr);  // nobody reads the one of the renderer
+    // In 3D, the draw surface itself cannot be locked.
+    const platform::SurfacePointer surface = std::exchange(mDrawSurface, nullptr);
     const bool isRead = copy->GetBits() != nullptr;
     mDrawSurface = surface;
     copy->DeleteDDSurface();
@@ -337,7 +337,7 @@ bool DDInterface::Present(const Rect* dirty) {
         }
         mD3DInterface->EndScene();
     }
-    bool whole = !dirty || mIsWidescreen || mCursorDrawn;  // the cursor's old place must go too
+    bool whole = !dirty || mIsWidescreen || mCursorDrawn;  // the cursor's old place must be redrawn, too
     Rect source = whole ? Rect(0, 0, mWidth, mHeight) : *dirty;
     Rect destination = whole ? mPresentationRect : *dirty;
     return mIsWindowed ? PresentWindowed(source, destination) : PresentFullScreen(source, destination);

@@ -36,7 +36,7 @@ public:
     explicit DDInterface(LumoAppBase* app);
     ~DDInterface() override;
 
-    // Set-up, again at every change between window and full screen.
+    // Set-up, repeated at every change between window and full screen.
     int Init(platform::Window* window, bool windowed);
     void Cleanup();
     static std::string ResultToString(int code);
@@ -48,9 +48,9 @@ public:
     // A frame.
     DDImage* GetScreenImage() const { return mScreenImage.Get(); }
     bool Redraw(const Rect* dirty = nullptr);
-    Ref<DDImage> CopyScreen();  // what has been drawn up to now; null when it cannot be had
+    Ref<DDImage> CopyScreen();  // what has been drawn up to now; null when it cannot be read
 
-    // The image cursor; SetCursorPos comes from the cursor thread.
+    // The image cursor; the cursor thread calls SetCursorPos.
     bool SetCursorImage(Image* image);
     void SetCursorPos(int x, int y);
 
