@@ -152,6 +152,7 @@ public:
     virtual void SetShopValue(int /*index*/, int /*value*/) {}
 
     // The way out of a won level, in this order.
+    virtual bool IsLastMoveMade() const { return false; }  // the win counts from here on; all that follows celebrates
     virtual bool IsWinAllowed() const { return true; }
     virtual void RunFinishActions() {}
     void StartLevelFinish();  // only once; a running zoom ends first
@@ -194,6 +195,7 @@ private:
     void LoadTalk(XmlFile& file);
     void LoadTutorials(XmlFile& file);
     void UpdateTips();
+    void CountWin();
     void UpdateFinish();
     void UpdateZoom();
     void ReleaseMouse();
@@ -214,7 +216,7 @@ private:
     SequenceRelay helpRelay{[this] { OnHelpFinished(); }};
 
     Ending ending = Ending::NotYet;
-    bool wasShown = false, playStarted = false, finished = false;
+    bool wasShown = false, playStarted = false, winCounted = false, finished = false;
     bool startIsDue = false, finishesAfterZoom = false;
     bool pausedWithoutFocus = false;
     int pauseCount = 0, modalCount = 0, hideGameCount = 0;

@@ -8,6 +8,12 @@
 
 // The ways out of a level.
 
+// Saved at once, so the player keeps the win however he leaves the celebration.
+void BaseBoard::CountWin() {
+    if (IsTimeOver() || ending == Ending::Broken || std::exchange(winCounted, true)) return;
+    app.MarkCurrentLevelCompleted();
+}
+
 void BaseBoard::StartLevelFinish() {
     stepsToTutorial = -1;
     if (finished || IsTimeOver() || ending == Ending::Broken || HasHandedBack()) return;
@@ -17,7 +23,7 @@ void BaseBoard::StartLevelFinish() {
         if (IsInterfaceLocked(lock)) SetInterfaceLock(lock, false);
     cursorFlight.Stop();
     OnLevelFinishing();
-    app.MarkCurrentLevelCompleted();
+    CountWin();
     finished = true;
     if (interfaceTimer) interfaceTimer->Pause();
     OnLevelWon();
@@ -44,6 +50,7 @@ void BaseBoard::CreateWavedFinishEffect() {
 bool BaseBoard::IsFinishEffectRunning() const { return finishEffect && finishEffect->IsRunning(); }
 
 void BaseBoard::UpdateFinish() {
+    if (IsLastMoveMade()) CountWin();
     if (IsFinishEffectRunning()) {
         finishEffect->Update(cStepSeconds);
         if (!finishEffect->IsRunning()) AfterFinishEffect();
