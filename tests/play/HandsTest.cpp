@@ -151,8 +151,10 @@ TEST_F(Hands, ADraggedThingGoesBackOrToItsPlace) {
 
     player->Press(a);
     player->Press(nothing);  // the release got lost
-    EXPECT_EQ(CornerOf("a"), Point(100, 100));
     player->Release(nothing);
+    EXPECT_GT(CornerOf("a").x, 500);
+    player->Wait(0.3f);
+    EXPECT_EQ(CornerOf("a"), Point(100, 100));
 
     player->Drag(a, {650, 350});
     player->Wait(0.3f);
