@@ -75,14 +75,12 @@ TEST_F(CloseUps, WhatIsAskedDuringAFadeIsDoneAfterIt) {
 TEST_F(CloseUps, WhatMovesInOneStandsStillWhileItFades) {
     Load(R"(<Effect layer="b" effect="move" dst_x="60" end="3"/><Object name="a"/><Object name="b"/>
         <SubLocation name="box" type="embedded_ispy"><Layer name="b"/><Object name="b"/></SubLocation>)");
-    const Rect around(200, 100, 95, 20);
     Show(true);
-    Run(0.9f);
-    const int before = DrawnIn(around).x;
-    Run(0.12f);
-    EXPECT_NEAR(DrawnIn(around).x, before, 2);
+    const float before = Picture("b").center.x;  // where the fade's picture shows it
+    Run(1.02f);
+    EXPECT_NEAR(Picture("b").center.x, before, 2);
     Run(1);
-    EXPECT_GT(DrawnIn(around).x, before + 10);
+    EXPECT_GT(Picture("b").center.x, before + 10);
 }
 
 TEST_F(CloseUps, OneOpensOverAnother) {
