@@ -1,5 +1,6 @@
 #include <numbers>
 
+#include "game/graphic/Numbers.h"
 #include "game/graphic/nodes/AnimatedImageGraphic.h"
 #include "tests/scenes/SceneTest.h"
 
@@ -172,4 +173,75 @@ TEST_F(Effects, FollowTheirObjectsStateAndLeaveALayerWhenTheyDie) {
     Run(1);
     EXPECT_NEAR(Picture("b").color.alpha, 127, 3);
     EXPECT_EQ(Layer("b").GetPosition(), place);
+}
+
+TEST_F(Effects, OfTwoThatChangeTheSameTheLaterOneHolds) {
+    const std::string turn = R"(<Effect name="rotate" dst="90" end="3"/>)", back = R"(<Effect name="rotate" dst="0" )";
+    const auto composite = [](const std::string& steps) {
+        return R"(<Effect name="composite">)" + steps + "</Effect>";
+    };
+    const struct {
+        std::string first, second;
+        float degrees, scale;
+        int alpha;
+    } cases[] = {
+        {turn, back + R"(end="0.5"/>)", 0, 1, 255},
+        {turn, back + R"(start="0.5" end="1"/>)", 0, 1, 255},
+        {turn, back + "/>", 0, 1, 255},
+        {turn, composite(R"(<Effect name="rotate" src="30" dst="10" end="0.5"/>)"), 10, 1, 255},
+        {composite(turn + R"(<Effect name="alpha" src="255" dst="100" end="3"/>)"), back + R"(end="0.5"/>)", 0, 1, 100},
+        {R"(<Effect name="scale" src="1" dst="2" end="3"/>)", R"(<Effect name="scale" src="1.3" dst="1" end="1"/>)", 0,
+         1, 255},
+        {R"(<Effect name="alpha" dst="0" end="3"/>)", R"(<Effect name="alpha" dst="200" end="1"/>)", 0, 1, 200},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.first + each.second);
+        Load();
+        Play(each.first);
+        Run(1);
+        Play(each.second);
+        Run(3);
+        EXPECT_NEAR(Degrees(), each.degrees, 0.1);
+        EXPECT_NEAR(Picture().scaleX, each.scale, 0.01);
+        EXPECT_NEAR(Picture().color.alpha, each.alpha, 1);
+        EXPECT_TRUE(Picture().EffectorsFinished());
+    }
+    Play(turn);
+    Play(back + R"(end="0.5"/>)");
+    RunActions(scripts.end()[-2], *level->objects.front());
+    Run(3.1f);
+    EXPECT_NEAR(Degrees(), 90, 0.1);
+}
+
+TEST_F(Effects, MovesAddUp) {
+    const std::string across = R"(<Effect name="move" dst_x="100" end="1"/>)",
+                      down = R"(<Effect name="move" dst_y="50" end="2"/>)",
+                      drift = R"(<Effect name="scroll" speed_x="40" to_x="500" />)",
+                      group = R"(<Effect target_layer="both" )";
+    const struct {
+        std::string effects;
+        FloatPoint moved;
+    } cases[] = {
+        {across + down, {100, 50}},
+        {down + across + across, {200, 50}},
+        {down + R"(<Effect name="composite"><Effect name="move" dst_x="30" end="1"/></Effect>)", {30, 50}},
+        {drift + down, {80, 50}},
+        {drift + across, {180, 0}},
+        {group + R"(name="move" dst_x="70" end="1.5"/>)" + down, {70, 50}},
+        {group + R"(name="scroll" speed_x="40" to_x="500"/>)" + down, {80, 50}},
+        {group + R"(name="move" dst_x="70" end="1.5"/>)" + drift, {150, 0}},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.effects);
+        Load(R"(<Group name="both"><Layer name="b"/><Layer name="a"/></Group>)" + cObjects);
+        Play(each.effects);
+        Run(2);
+        const FloatPoint moved = SubtractPoints(Picture().center, {110, 110});
+        EXPECT_NEAR(moved.x, each.moved.x, 0.5);
+        EXPECT_NEAR(moved.y, each.moved.y, 0.5);
+    }
+    Load();
+    Play(R"(<Effect name="scroll" speed_x="-40" cycle_x="1"/>)" + down);
+    for (int step = 0; step < 200; ++step, Run(0.01f)) Draw();
+    EXPECT_EQ(DrawnIn({0, 0, 90, 400}).y, 150);
 }

@@ -14,6 +14,7 @@ public:
     float to;
 
 protected:
+    bool IsReplacedBy(const Effector& newer) const override { return dynamic_cast<const AlphaEffector*>(&newer); }
     void Apply() override { target->SetAlpha(int(Lerp(from, to, GetLinearProgress()))); }
 };
 

@@ -107,8 +107,19 @@ void CompositeEffector::ReplaceTarget(Graphic* old, Graphic* now) {
 }
 
 void CompositeEffector::Update(float seconds) {
-    Effector::Update(seconds);
+    time += seconds;
+    Effector::Process();
     for (const auto& child : children) child->Update(seconds);
+}
+
+// The node calls it once when it takes the effector, and may be drawn before the first step.
+void CompositeEffector::Process() {
+    Effector::Process();
+    for (const auto& child : children) child->Process();
+}
+
+void CompositeEffector::GiveWayTo(const Effector& newer) {
+    for (const auto& child : children) child->GiveWayTo(newer);
 }
 
 }

@@ -21,6 +21,8 @@ public:
     void SetTarget(Graphic* node) override;
     void ReplaceTarget(Graphic* old, Graphic* now) override;
     void Update(float seconds) override;
+    void Process() override;
+    void GiveWayTo(const Effector& newer) override;
 
 private:
     void UpdateEnd();

@@ -1,6 +1,9 @@
 #include "game/graphic/effectors/Effector.h"
 
+#include <utility>
+
 #include "game/graphic/Numbers.h"
+#include "game/graphic/nodes/Graphic.h"
 
 namespace graphic {
 
@@ -18,17 +21,22 @@ void Effector::Update(float seconds) {
 
 void Effector::Process() {
     if (!active) return;
-    if (!window.endless && HasEnded()) {
-        time = window.end;
-        if (target) Apply();
-        Finish();
-        return;
-    }
-    if (!window.endless && !HasStarted()) return;
-    bool starts = !started;
-    started = true;
-    if (starts && target) OnStart();
+    const bool ends = !window.endless && HasEnded();
+    if (!ends && !window.endless && !HasStarted()) return;
+    const bool starts = !std::exchange(started, true);
+    if (starts && target)
+        for (const auto& older : target->effectors) older->GiveWayTo(*this);
+    if (ends) time = window.end;
+    else if (starts && target) OnStart();
     if (target) Apply();
+    if (ends) Finish();
+}
+
+void Effector::GiveWayTo(const Effector& newer) {
+    if (&newer == this || target != newer.target || !started || window.endless || !IsReplacedBy(newer)) return;
+    ReplaceTarget(target, nullptr);
+    time = window.end;
+    Finish();
 }
 
 void Effector::Finish() {

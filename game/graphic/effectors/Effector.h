@@ -22,6 +22,8 @@ public:
     virtual void Process();  // acts for the present time; without a target only the clock runs
     virtual bool IsFinished() const { return !active && HasEnded(); }
     virtual bool HasStarted() const { return window.start <= time; }
+    // Ends if the newer one, which is just beginning, changes the same thing. The node keeps its present state.
+    virtual void GiveWayTo(const Effector& newer);
 
     Graphic* target = nullptr;  // not owned: the node owns the effector
     TimeWindow window;
@@ -33,6 +35,7 @@ protected:
     virtual void Apply() {}
     virtual void OnStart() {}  // before the first Apply within the window; a step across all of it skips this
     virtual void OnFinish() {}
+    virtual bool IsReplacedBy(const Effector& /*newer*/) const { return false; }
 
     // 0 at the window's start, 1 at its end, and beyond when endless.
     float GetLinearProgress() const;

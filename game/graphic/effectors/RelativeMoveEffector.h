@@ -3,24 +3,31 @@
 
 namespace graphic {
 
-// Moves its node along a line that starts from wherever the node stands when it takes the effector.
+// Moves its node along a line that starts from wherever the node stands when it takes the effector. Other movements of
+// the node go on beside this one.
 class RelativeMoveEffector : public MoveEffector {
 public:
     RelativeMoveEffector(const TimeWindow& window, const Lumo::Ref<modifiers::BaseModifier>& modifier, float fromX,
                          float fromY, float toX, float toY)
-        : MoveEffector(window, 0, 0, 0, 0, modifier), relativeFrom{fromX, fromY}, relativeTo{toX, toY} {}
+        : MoveEffector(window, fromX, fromY, toX, toY, modifier) {}
     Lumo::Ref<Effector> Clone() const override { return new RelativeMoveEffector(*this); }
 
     void SetTarget(Graphic* node) override {
         MoveEffector::SetTarget(node);
-        if (!node) return;
-        from = AddPoints(node->center, relativeFrom);
-        to = AddPoints(node->center, relativeTo);
+        if (node) start = last = node->center;
+    }
+
+protected:
+    void Apply() override {
+        start = AddPoints(start, SubtractPoints(target->center, last));
+        const FloatPoint place = AddPoints(start, GetCurrentPoint());
+        target->SetCenter(place.x, place.y);
+        last = target->center;
     }
 
 private:
-    FloatPoint relativeFrom;
-    FloatPoint relativeTo;
+    FloatPoint start;
+    FloatPoint last;  // where this one has left the node
 };
 
 }

@@ -14,6 +14,7 @@ public:
     float to;
 
 protected:
+    bool IsReplacedBy(const Effector& newer) const override { return dynamic_cast<const RotateEffector*>(&newer); }
     void Apply() override { target->SetAngle(Lerp(from, to, GetLinearProgress())); }
 };
 

@@ -17,6 +17,7 @@ public:
     FloatPoint to;
 
 protected:
+    bool IsReplacedBy(const Effector& newer) const override { return dynamic_cast<const ScaleAdvEffector*>(&newer); }
     void Apply() override {
         FloatPoint scale = LerpPoint(from, to, GetProgress());
         target->SetScaleX(scale.x);

@@ -29,6 +29,13 @@ void ScrollAxis::Update(float seconds) {
     if (speed > 0 && position > to) position = from;
 }
 
+void ScrollAxis::MoveBy(float distance) {
+    position += distance;
+    if (cycles) return;
+    from += distance;
+    to += distance;
+}
+
 std::vector<float> ScrollAxis::GetPlaces(float screenStart, int screenSize) const {
     if (!cycles) return {position};
     std::vector<float> places;

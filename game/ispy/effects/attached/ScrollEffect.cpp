@@ -1,6 +1,7 @@
 #include "game/ispy/effects/attached/ScrollEffect.h"
 
 #include "framework/app/LumoAppBase.h"
+#include "game/graphic/Numbers.h"
 #include "game/ispy/layers/LayerGroup.h"
 
 namespace ispy {
@@ -8,13 +9,13 @@ namespace ispy {
 // Draws a member of a drifting group at its own turn in the order of layers.
 class ScrollEffect::GroupScrollHelper : public Effect {
 public:
-    GroupScrollHelper(const ScrollEffect& scroll, Layer& member) : scroll(scroll) { SitOn(&member); }
+    GroupScrollHelper(ScrollEffect& scroll, Layer& member) : scroll(scroll) { SitOn(&member); }
 
     void Draw(Lumo::Graphics& graphics) override { scroll.DrawTiled(*GetLayer()->graphic, graphics); }
     bool IsFinished() const override { return false; }
 
 private:
-    const ScrollEffect& scroll;
+    ScrollEffect& scroll;
 };
 
 void ScrollEffect::Read(const XmlNode& node) {
@@ -30,6 +31,7 @@ void ScrollEffect::Start() {
     const bool hasPicture = layer->GetGraphic()->HasImage();
     across.Place(node.GetTopLeft().x, hasPicture ? node.GetWidth() : 0);
     down.Place(node.GetTopLeft().y, hasPicture ? node.GetHeight() : 0);
+    lastCenter = node.center;
     SitOn(layer);
     layer->drawGraphic = !Cycles();
     helpers.clear();
@@ -42,20 +44,35 @@ void ScrollEffect::Start() {
 }
 
 void ScrollEffect::Update(float seconds) {
+    if (!GetLayer()) return;
+    FollowLayer();
     across.Update(seconds);
     down.Update(seconds);
-    if (GetLayer() && !Cycles()) GetLayer()->graphic->SetTopLeft(across.position, down.position);
+    if (!Cycles()) PlaceLayer(across.position, down.position);
+}
+
+// Other effects may have moved it since the last step.
+void ScrollEffect::FollowLayer() {
+    const FloatPoint moved = SubtractPoints(GetLayer()->graphic->center, lastCenter);
+    across.MoveBy(moved.x);
+    down.MoveBy(moved.y);
+    lastCenter = GetLayer()->graphic->center;
+}
+
+void ScrollEffect::PlaceLayer(float x, float y) {
+    GetLayer()->graphic->SetTopLeft(x, y);
+    lastCenter = GetLayer()->graphic->center;
 }
 
 void ScrollEffect::Draw(Lumo::Graphics& graphics) {
     if (GetLayer() && helpers.empty()) DrawTiled(*GetLayer()->graphic, graphics);
 }
 
-void ScrollEffect::DrawTiled(graphic::Graphic& picture, Lumo::Graphics& graphics) const {
+void ScrollEffect::DrawTiled(graphic::Graphic& picture, Lumo::Graphics& graphics) {
     if (!GetLayer() || !Cycles()) return;
     for (float y : down.GetPlaces(-graphics.mOffsetY, gLumoAppBase->height)) {
         for (float x : across.GetPlaces(-graphics.mOffsetX, gLumoAppBase->width)) {
-            GetLayer()->graphic->SetTopLeft(x, y);
+            PlaceLayer(x, y);
             picture.Draw(graphics);
         }
     }

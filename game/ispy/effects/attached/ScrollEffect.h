@@ -19,10 +19,13 @@ private:
 
     void Read(const XmlNode& node) override;
     bool Cycles() const { return across.cycles || down.cycles; }
-    void DrawTiled(graphic::Graphic& picture, Lumo::Graphics& graphics) const;
+    void FollowLayer();
+    void PlaceLayer(float x, float y);
+    void DrawTiled(graphic::Graphic& picture, Lumo::Graphics& graphics);
 
     ScrollAxis across, down;
-    Effects helpers;  // one on each member of a group
+    FloatPoint lastCenter;  // where this has left the layer
+    Effects helpers;        // one on each member of a group
 };
 
 }

@@ -1,15 +1,13 @@
 #pragma once
-#include "game/graphic/effectors/MoveEffector.h"
+#include "game/graphic/effectors/RelativeMoveEffector.h"
 #include "game/ispy/effects/effectors/PairEffect.h"
 
 namespace ispy {
 
 // Moves a layer, relative to where it is at each start.
 class MoveEffect : public PairEffect {
-    Lumo::Ref<graphic::Effector> PrepareStart(const graphic::Graphic& picture) override {
-        const FloatPoint from = AddPoints(picture.GetPosition(), source),
-                         to = AddPoints(picture.GetPosition(), destination);
-        return new graphic::MoveEffector(window, from.x, from.y, to.x, to.y, curve);
+    Lumo::Ref<graphic::Effector> PrepareStart(const graphic::Graphic&) override {
+        return new graphic::RelativeMoveEffector(window, curve, source.x, source.y, destination.x, destination.y);
     }
 };
 
