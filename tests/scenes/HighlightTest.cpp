@@ -100,6 +100,39 @@ TEST_F(Highlights, AGlowIsAddedForAsLongAsItLasts) {
     EXPECT_EQ(PixelAt(5, 5), plain);
 }
 
+TEST_F(Highlights, AGroupGlowsAsAWhole) {
+    Paint("grey", 20, 20, {0xFF404040});
+    Load(R"(<Group name="both"><Layer name="a"/><Layer name="b"/></Group>
+            <Object name="both"><Highlight><Colorize color="FF0000FF" additive="1"/></Highlight></Object>)",
+         R"(<Layer name="a" path="grey"/><Layer name="b" path="grey" x="50"/><Layer name="c" path="grey" x="55"/>)");
+    Object("both").CurrentHighlightEffect()->Start();
+    EXPECT_NEAR(PixelAt(5, 5) >> 16 & 255, 0x80, 3);
+    EXPECT_NEAR(PixelAt(52, 5) >> 16 & 255, 0x80, 3);
+    EXPECT_NEAR(PixelAt(58, 5) >> 16 & 255, 0x40, 3);  // another layer lies over it
+
+    Layer("both").visible = false;  // it flies
+    Run(0.01f);
+    const RenderTarget target = RenderTarget::Create(1024, 768);
+    Layer("both").Draw(*target.context);
+    EXPECT_NEAR(target.image->GetBits()[5 * 1024 + 5] >> 16 & 255, 0x80, 3);
+    EXPECT_NEAR(target.image->GetBits()[5 * 1024 + 52] >> 16 & 255, 0x80, 3);
+    Object("both").CurrentHighlightEffect()->Finish();
+    Layer("both").visible = true;
+    Run(0.01f);
+    EXPECT_NEAR(PixelAt(52, 5) >> 16 & 255, 0x40, 3);
+}
+
+TEST_F(Highlights, APaleLayerStaysAsPaleAsItIs) {
+    Load(R"(<Object name="a" alpha="100"><Highlight><Colorize color="800000FF"/></Highlight></Object>)");
+    ispy::HighlightEffect& effect = *Object("a").CurrentHighlightEffect();
+    for (int i = 0; i < 2; ++i) {
+        effect.Start();
+        EXPECT_EQ(Picture().color, Color(128, 0, 0, 100));
+    }
+    effect.Finish();
+    EXPECT_EQ(Picture().color, Color(255, 255, 255, 100));
+}
+
 TEST_F(Highlights, ItsCursorPictureGoesWithIt) {
     const Lumo::Image* hand = player.App().cursorImages[13];
     ispy::HighlightEffect& effect = Start(R"(<Highlight cursor="13" cursorImage="red"/>)");

@@ -15,8 +15,29 @@
 #include "game/ispy/Level.h"
 #include "game/ispy/SceneReaders.h"
 #include "game/ispy/effects/HighlightTemplates.h"
+#include "game/ispy/layers/LayerGroup.h"
 
 namespace ispy {
+
+// Draws a layer's picture once more, right above it.
+class HighlightEffect::Glow : public Effect {
+public:
+    Glow(Layer& layer, const Color& light) : light(light) { SitOn(&layer); }
+
+    void Draw(Lumo::Graphics& graphics) override {
+        graphic::Graphic& picture = *GetLayer()->graphic;
+        Lumo::Graphics added(graphics);
+        added.SetDrawMode(Lumo::DrawAdditive);
+        const Color own = std::exchange(picture.color, light);
+        picture.color.alpha = light.alpha * own.alpha / 255;
+        picture.Draw(added);
+        picture.color = own;
+    }
+    bool IsFinished() const override { return false; }
+
+private:
+    Color light;
+};
 
 HighlightEffect::HighlightEffect(Object* owner) {
     object = owner;
@@ -78,24 +99,31 @@ void HighlightEffect::Start() {
     Effect::Start();
     active = true;
     RestoreColor();
+    glows.clear();
     Layer* layer = object ? object->CurrentStateLayer() : nullptr;
+    if (layer && look.tint) look.additive ? AddGlow(*layer) : Tint(*layer->graphic);
     SitOn(layer);
     if (!layer) return;
     const graphic::Graphic& picture = *layer->GetGraphic();
     if (picture.GetImage() && picture.GetImage() != lastImage.Get()) FitSparksTo(*picture.GetImage());
-    if (look.tint && !look.additive) {
-        KeepColors(*layer->graphic);
-        layer->graphic->SetColor(*look.tint);
-    }
     for (const auto& some : sparks)
         if (some) some->Resume();
     FollowLayer();
 }
 
-void HighlightEffect::KeepColors(graphic::Graphic& picture) {
-    tinted.emplace_back(&picture, picture.color);
+void HighlightEffect::Tint(graphic::Graphic& picture) {
+    Color tint = *look.tint;
+    tint.alpha = tint.alpha * picture.color.alpha / 255;
+    tinted.push_back({&picture, std::exchange(picture.color, tint), tint});
     if (const auto* group = dynamic_cast<const graphic::MetaGraphic*>(&picture))
-        for (const auto& member : group->children) KeepColors(*member);
+        for (const auto& member : group->children) Tint(*member);
+}
+
+void HighlightEffect::AddGlow(Layer& layer) {
+    const auto* group = dynamic_cast<const LayerGroup*>(&layer);
+    if (!group) glows.push_back(std::make_unique<Glow>(layer, *look.tint));
+    else
+        for (Layer* member : group->GetMembers()) AddGlow(*member);
 }
 
 void HighlightEffect::FollowLayer() {
@@ -130,15 +158,9 @@ void HighlightEffect::Update(float seconds) {
 }
 
 void HighlightEffect::Draw(Lumo::Graphics& graphics) {
-    if (active && look.tint && look.additive && GetLayer()) {
-        graphic::Graphic& picture = *GetLayer()->GetGraphic();
-        Lumo::Graphics glow(graphics);
-        glow.SetDrawMode(Lumo::DrawAdditive);
-        const Color own = std::exchange(picture.color, *look.tint);
-        picture.color.alpha = look.tint->alpha * own.alpha / 255;
-        picture.Draw(glow);
-        picture.color = own;
-    }
+    // A group in flight draws its layers' pictures, but not their effects.
+    for (const auto& glow : glows)
+        if (!GetLayer()->visible && glow->GetLayer() && glow->GetLayer() != GetLayer()) glow->Draw(graphics);
     if (look.onLayer) DrawSparks(graphics);
 }
 
@@ -156,6 +178,7 @@ void HighlightEffect::DrawSparks(Lumo::Graphics& graphics) const {
 void HighlightEffect::Finish() {
     active = false;
     StopParticles();
+    glows.clear();
     RestoreColor();
     RestoreCursor();
 }
@@ -177,8 +200,8 @@ void HighlightEffect::KillParticles() {
 
 // Keeps an opacity that a fade has set meanwhile.
 void HighlightEffect::RestoreColor() {
-    for (auto& [picture, own] : std::exchange(tinted, {})) {
-        if (look.tint && picture->color.alpha != look.tint->alpha) own.alpha = picture->color.alpha;
+    for (auto& [picture, own, tint] : std::exchange(tinted, {})) {
+        if (picture->color.alpha != tint.alpha) own.alpha = picture->color.alpha;
         picture->color = own;
     }
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include <array>
 #include <optional>
-#include <utility>
 #include <vector>
 
 #include "framework/display/images/MemoryImage.h"
@@ -55,7 +54,8 @@ private:
     void ReadSparks(const XmlNode& node);
     void FitSparksTo(Lumo::Image& picture);
     void DrawSparks(Lumo::Graphics& graphics) const;
-    void KeepColors(graphic::Graphic& picture);
+    void Tint(graphic::Graphic& picture);
+    void AddGlow(Layer& layer);
     void RestoreColor();
     void RestoreCursor();
 
@@ -64,8 +64,15 @@ private:
     Lumo::Ref<Lumo::Image> lastImage;                         // the one the sparks were fitted to
     bool active = false;
 
+    class Glow;
+    Effects glows;  // one on each layer of a group
+
     // What it must put back.
-    std::vector<std::pair<Lumo::Ref<graphic::Graphic>, Color>> tinted;  // a group with its members
+    struct Tinted {
+        Lumo::Ref<graphic::Graphic> picture;
+        Color own, tint;
+    };
+    std::vector<Tinted> tinted;  // a group with its members
     std::optional<Lumo::Ref<Lumo::Image>> savedCursorImage;
 };
 
