@@ -129,3 +129,75 @@ TEST_F(Layers, TextStandsOnItsLayerAndFollowsItOnlyWhenAsked) {
     Layer("sign").graphic->SetAlpha(0);
     EXPECT_EQ(DrawnIn({0, 0, 500, 400}).width, 0);
 }
+
+TEST_F(Layers, APaleAnimationKeepsItsOpacityWhileItsFramesMix) {
+    Load(
+        "",
+        R"(<Layer name="film" path="red" fps="10" smooth="1" alpha="128"><Image path="green"/><Image path="blue"/></Layer>)");
+    for (int step = 0; step < 35; ++step, Run(0.01f)) EXPECT_NEAR(PixelAt(5, 5) >> 24, 128, 3) << step;
+}
+
+TEST_F(Layers, AFadeThatIsTurnedBackGoesOnFromWhereItIs) {
+    const std::string fade = R"(<Action name="layerstate" layer="a" visible=")",
+                      toggle = R"(<Action name="switchlayer" fade_time="1")";
+    const std::string states =
+                          R"(<Object name="lid"><Layer name="a" active="1"/><Layer name="b" visible="0"/></Object>)",
+                      film = R"(<Object name="film"/>)";
+    const struct {
+        std::string objects, there, back;
+    } cases[] = {
+        {cObjects, fade + R"(0"/>)", fade + R"(1"/>)"},
+        {states, toggle + "/>", toggle + "/>"},
+        {states + film, toggle + R"( layer="film"/>)", toggle + R"( target="film" layer="lid"/>)"},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.there);
+        Load(each.objects);
+        Do(each.there);
+        Run(0.6f);
+        EXPECT_NEAR(Picture("a").color.alpha, 102, 3);
+        Do(each.back);
+        EXPECT_NEAR(Picture("a").color.alpha, 102, 3);
+        Run(0.5f);
+        EXPECT_NEAR(Picture("a").color.alpha, 178, 3);
+        Do(each.there);
+        EXPECT_NEAR(Picture("a").color.alpha, 178, 3);
+        Run(1.1f);
+        EXPECT_FALSE(Layer("a").visible);
+        Do(each.back);
+        EXPECT_EQ(Picture("a").color.alpha, 0);
+        Run(1.1f);
+        EXPECT_EQ(PixelAt(110, 110), cRed);
+        EXPECT_EQ(HitAt(110, 110), "a");
+    }
+}
+
+TEST_F(Layers, NoFrameLiesBetweenTwoPictures) {
+    const std::string group = R"(<Group name="group" visible="0"><Layer name="b"/><Layer name="film"/></Group>)";
+    Load(group + R"(<Object name="a"><Layer name="a" active="1"/><Layer name="group"/>
+            <OnTimer timer_id="t" action="switchlayer" fade_time="0"/></Object>)");
+    Do(R"(<Action name="timer" id="t" time="0.05" multi="1"/>)");
+    for (int step = 0; step < 30; ++step) {
+        Run(0.01f);
+        const bool single = PixelAt(110, 110) != 0;
+        EXPECT_EQ(PixelAt(210, 110) != 0, !single) << step;
+        EXPECT_EQ(PixelAt(310, 110) != 0, !single) << step;
+    }
+    Load();
+    Play(R"(<Effect name="composite"><Effect name="alpha" src="0" dst="255" end="1"/></Effect>)");
+    EXPECT_EQ(PixelAt(110, 110), cNothing);
+}
+
+TEST_F(Layers, TextKeepsToTheMiddleOfALayerThatGrows) {
+    const auto drawn = [this](const std::string& scale, const std::string& anchor = "") {
+        Load(
+            R"(<Object name="sign" scale=")" + scale +
+                R"("/><LayerText layer="sign" font="fonts/Names18.txt" color="FFFFFFFF" text=":lvl:HHH HHH" with_layer="1"/>)",
+            R"(<Layer name="sign" path="red" x="200" y="200" )" + anchor + "/>");
+        Layer("sign").drawGraphic = false;
+        return DrawnIn({0, 0, 500, 400});
+    };
+    const Rect plain = drawn("1");
+    EXPECT_EQ(drawn("3"), plain);
+    EXPECT_EQ(drawn("3", R"(anchor_x="0" anchor_y="10")"), Rect(plain.x + 20, plain.y, plain.width, plain.height));
+}

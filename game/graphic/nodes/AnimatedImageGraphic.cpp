@@ -67,9 +67,9 @@ AnimatedImageGraphic::Blend AnimatedImageGraphic::GetBlendFrames() const {
     return {current > 0 ? current - 1 : last, current, next, std::min(position - float(current), 1.0f)};
 }
 
-void AnimatedImageGraphic::DrawFrame(Lumo::Graphics& graphics, int index, float opacity, float shift) const {
+void AnimatedImageGraphic::DrawFrame(Lumo::Graphics& graphics, int index, int alpha, float shift) const {
     Color tint = color;
-    tint.alpha = int(float(color.alpha) * opacity);
+    tint.alpha = alpha;
     graphics.SetColor(tint);
     if (IsTransformed()) {
         Transform2D transform = GetTransform();
@@ -82,12 +82,17 @@ void AnimatedImageGraphic::DrawFrame(Lumo::Graphics& graphics, int index, float 
 void AnimatedImageGraphic::Draw(Lumo::Graphics& graphics) {
     if (frames.empty()) return;
     Colorized colorized(graphics, color);
-    if (blendMode != CrossFade && blendMode != Blend3) return DrawFrame(graphics, GetCurrentIndex(), 1, -0.5f);
+    if (blendMode != CrossFade && blendMode != Blend3)
+        return DrawFrame(graphics, GetCurrentIndex(), color.alpha, -0.5f);
 
-    Blend blend = GetBlendFrames();
-    if (blendMode == Blend3) DrawFrame(graphics, blend.previous, 1 - blend.fraction, 0);
-    DrawFrame(graphics, blend.current, 1, 0);
-    DrawFrame(graphics, blend.next, blend.fraction, 0);
+    const Blend blend = GetBlendFrames();
+    const auto share = [this](float part) { return int(float(color.alpha) * part); };
+    const int next = share(blend.fraction);
+    int current = color.alpha;
+    if (blendMode == Blend3) DrawFrame(graphics, blend.previous, share(1 - blend.fraction), 0);
+    else if (color.alpha < 255) current = 255 * (color.alpha - next) / (255 - next);  // together as opaque as one frame
+    DrawFrame(graphics, blend.current, current, 0);
+    DrawFrame(graphics, blend.next, next, 0);
 }
 
 }

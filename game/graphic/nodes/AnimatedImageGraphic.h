@@ -51,7 +51,7 @@ private:
         float fraction;  // of the way from the current frame to the next
     };
     Blend GetBlendFrames() const;
-    void DrawFrame(Lumo::Graphics& graphics, int index, float opacity, float shift) const;
+    void DrawFrame(Lumo::Graphics& graphics, int index, int alpha, float shift) const;
 };
 
 }

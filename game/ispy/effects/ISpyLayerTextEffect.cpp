@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/graphic/Numbers.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/ispy/SceneReaders.h"
 #include "game/ispy/SceneServices.h"
@@ -43,12 +44,23 @@ void ISpyLayerTextEffect::PlaceOnLayer(const Layer* layer) {
     layerRect.reset();
     if (!layer) return;
     placedLayer = layer->GetWeak();
-    layerRect = layer->GetRect();
+    layerRect = FindRectOn(*layer);
+}
+
+// Unscaled. For a centred text it lies about the middle of the picture, which scaling about an anchor moves.
+Rect ISpyLayerTextEffect::FindRectOn(const Layer& layer) const {
+    Rect rect = layer.GetRect();
+    if (placement != Placement::Centred) return rect;
+    const graphic::Graphic& picture = *layer.graphic;
+    const FloatPoint middle = picture.GetPosition();
+    rect.x = TruncateToInt(middle.x + picture.pivot.x * (picture.scaleX - 1) - float(rect.width) * 0.5f);
+    rect.y = TruncateToInt(middle.y + picture.pivot.y * (picture.scaleY - 1) - float(rect.height) * 0.5f);
+    return rect;
 }
 
 void ISpyLayerTextEffect::Draw(Lumo::Graphics& graphics) {
     const Layer* layer = placedLayer.expired() ? GetLayer() : placedLayer.lock().get();
-    if (layer && (withLayer || !layerRect)) layerRect = layer->GetRect();
+    if (layer && (withLayer || !layerRect)) layerRect = FindRectOn(*layer);
     const Rect rect = placement == Placement::Absolute ? Rect() : layerRect.value_or(Rect());
     const FloatPoint corner(float(rect.x) + offset.x, float(rect.y) + offset.y);
     if (placement == Placement::Centred)

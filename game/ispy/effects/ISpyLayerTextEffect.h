@@ -25,6 +25,7 @@ public:
 
 private:
     enum class Placement { Centred, FromCorner, Absolute };
+    Rect FindRectOn(const Layer& layer) const;
 
     Lumo::Ref<graphic::ScaledMultilineImageText> textGraphic;
     std::array<Color, 4> colors;

@@ -30,7 +30,7 @@ public:
     virtual void SetOwnerObject(Object* object) { owner = object; }
 
     virtual void Update(float seconds);
-    virtual void UpdateHidden() {}  // in place of Update while it is not visible
+    virtual void UpdateHidden() {}  // what it does even while it is not visible
     virtual void Draw(Lumo::Graphics& graphics);
     void DrawMask(Lumo::Graphics& graphics) const;
 

@@ -13,10 +13,16 @@ static void ShowUnseen(Layer& layer) {
     layer.faded = true;
 }
 
+// A group tells its layers at once, or they would look as before for one more frame.
+static void SetVisible(Layer& layer, bool visible) {
+    layer.visible = visible;
+    layer.UpdateHidden();
+}
+
 // Fades that have yet to begin stay.
-static void DropRunningFades(graphic::Graphic& picture, const graphic::Effector* but = nullptr) {
+static void DropRunningFades(graphic::Graphic& picture) {
     for (const Lumo::Ref<graphic::Effector>& effector : std::vector(picture.effectors))
-        if (dynamic_cast<const LayerFadeEffector*>(effector.Get()) && effector.Get() != but && effector->started)
+        if (dynamic_cast<const LayerFadeEffector*>(effector.Get()) && effector->started)
             picture.RemoveEffector(effector);
 }
 
@@ -27,8 +33,8 @@ LayerFadeEffector::LayerFadeEffector(bool fadeIn, Layer& layer, float start, flo
         active = false;
         DropRunningFades(*layer.graphic);
         layer.graphic->SetAlpha(int(to));
-        layer.visible = fadeIn;
         layer.faded = !fadeIn;
+        SetVisible(layer, fadeIn);
         return;
     }
     ShowUnseen(layer);
@@ -47,11 +53,10 @@ void LayerFadeEffector::ReplaceTarget(graphic::Graphic* old, graphic::Graphic* n
 }
 
 void LayerFadeEffector::OnStart() {
-    DropRunningFades(*target, this);
     const auto shown = layer.lock();
     if (!shown) return;
     ShowUnseen(*shown);
-    shown->faded = true;
+    if (std::exchange(shown->faded, true)) from = float(target->color.alpha);  // where another fade has left it
 }
 
 // Time stands still for a hidden layer, so the layer stays visible if another fade is still to come.
@@ -71,7 +76,7 @@ void LayerFadeEffector::FreeClicks() {
 void ShowLayer(Layer& layer, bool visible) {
     DropRunningFades(*layer.graphic);
     if (visible && std::exchange(layer.faded, false)) layer.graphic->SetAlpha(255);
-    layer.visible = visible;
+    SetVisible(layer, visible);
 }
 
 void FadeLayer(Layer& layer, bool fadeIn, float start, float end) {

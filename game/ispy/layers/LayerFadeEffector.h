@@ -18,6 +18,7 @@ public:
     void ReplaceTarget(graphic::Graphic* old, graphic::Graphic* now) override;
 
 protected:
+    bool IsReplacedBy(const Effector& newer) const override { return dynamic_cast<const LayerFadeEffector*>(&newer); }
     void OnStart() override;
     void OnFinish() override;
 

@@ -20,11 +20,12 @@ class SwitchLayerAction : public Action {
         if (otherName.empty()) {
             object->NextState(true);
         } else {
-            object->SetStateLayerVisible(false);
-            if (!other->away) other->SetStateLayerVisible(true);
+            if (object->shadow) ShowLayer(*object->shadow, false);
+            if (other->shadow && !other->away) ShowLayer(*other->shadow, true);
         }
-        if (!object->away) FadeAlone(from, false);
-        if (!other->away) FadeAlone(other->CurrentStateLayer(), true);
+        Layer* to = other->CurrentStateLayer();
+        if (from != to && !object->away) FadeAlone(from, false);
+        if (!other->away) FadeAlone(to, true);
     }
 
     void FadeAlone(Layer* layer, bool fadeIn) const {
