@@ -20,14 +20,19 @@ Graphic::~Graphic() { ClearEffectors(); }
 
 // Place.
 
+void Graphic::MoveCenterTo(FloatPoint place) {
+    moved = AddPoints(moved, SubtractPoints(place, center));
+    center = place;
+}
+
 void Graphic::SetCenter(float x, float y) {
-    center = {x, y};
+    MoveCenterTo({x, y});
     UpdateTopLeft();
 }
 
 void Graphic::SetTopLeft(float x, float y) {
     topLeft = {x, y};
-    center = {x + float(GetWidth()) * scaleX * 0.5f, y + float(GetHeight()) * scaleY * 0.5f};
+    MoveCenterTo({x + float(GetWidth()) * scaleX * 0.5f, y + float(GetHeight()) * scaleY * 0.5f});
 }
 
 FloatPoint Graphic::GetPosition() const { return AddPoints(center, offset); }

@@ -75,12 +75,16 @@ public:
     std::vector<Lumo::Ref<Effector>> effectors;
     FloatPoint center;
     FloatPoint topLeft;
+    FloatPoint moved;  // the sum of its movements; taking over another node's state is none
     FloatPoint offset;
     FloatPoint pivot;
     Color color = Color::White;
     float scaleX = 1;
     float scaleY = 1;
     float angle = 0;
+
+private:
+    void MoveCenterTo(FloatPoint place);
 };
 
 }

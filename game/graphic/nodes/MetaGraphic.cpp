@@ -8,6 +8,7 @@ void MetaGraphic::MoveChildren(float x, float y) {
     for (const auto& child : children) {
         child->center = AddPoints(child->center, {x, y});
         child->topLeft = AddPoints(child->topLeft, {x, y});
+        child->moved = AddPoints(child->moved, {x, y});
     }
 }
 

@@ -1,7 +1,6 @@
 #include "game/ispy/effects/attached/ScrollEffect.h"
 
 #include "framework/app/LumoAppBase.h"
-#include "game/graphic/Numbers.h"
 #include "game/ispy/layers/LayerGroup.h"
 
 namespace ispy {
@@ -31,7 +30,7 @@ void ScrollEffect::Start() {
     const bool hasPicture = layer->GetGraphic()->HasImage();
     across.Place(node.GetTopLeft().x, hasPicture ? node.GetWidth() : 0);
     down.Place(node.GetTopLeft().y, hasPicture ? node.GetHeight() : 0);
-    lastCenter = node.center;
+    lastMoved = node.moved;
     SitOn(layer);
     layer->drawGraphic = !Cycles();
     helpers.clear();
@@ -51,17 +50,17 @@ void ScrollEffect::Update(float seconds) {
     if (!Cycles()) PlaceLayer(across.position, down.position);
 }
 
-// Other effects may have moved it since the last step.
+// Other movements of the layer are seen as well.
 void ScrollEffect::FollowLayer() {
-    const FloatPoint moved = SubtractPoints(GetLayer()->graphic->center, lastCenter);
-    across.MoveBy(moved.x);
-    down.MoveBy(moved.y);
-    lastCenter = GetLayer()->graphic->center;
+    const FloatPoint& moved = GetLayer()->graphic->moved;
+    across.MoveBy(moved.x - lastMoved.x);
+    down.MoveBy(moved.y - lastMoved.y);
+    lastMoved = moved;
 }
 
 void ScrollEffect::PlaceLayer(float x, float y) {
     GetLayer()->graphic->SetTopLeft(x, y);
-    lastCenter = GetLayer()->graphic->center;
+    lastMoved = GetLayer()->graphic->moved;
 }
 
 void ScrollEffect::Draw(Lumo::Graphics& graphics) {

@@ -24,8 +24,8 @@ private:
     void DrawTiled(graphic::Graphic& picture, Lumo::Graphics& graphics);
 
     ScrollAxis across, down;
-    FloatPoint lastCenter;  // where this has left the layer
-    Effects helpers;        // one on each member of a group
+    FloatPoint lastMoved;  // how far the layer had moved then
+    Effects helpers;       // one on each member of a group
 };
 
 }
