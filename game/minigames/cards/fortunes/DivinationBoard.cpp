@@ -98,7 +98,8 @@ void DivinationBoard::ButtonReleased(int id) {
         return view->Ask();
     }
     app.Sounds->Stop("mirela");
-    if (!view->AreOmensEmerging()) app.GoToMainMenu();
+    const bool mayBeMeantForNext = id == WallpaperId && view->AreOmensEmerging();  // it has just taken that one's place
+    if (!mayBeMeantForNext) app.GoToMainMenu();
 }
 
 void DivinationBoard::PlayMagic() {
