@@ -51,7 +51,7 @@ void MagicWandCounter::LoadClickArea(const XmlNode& element) {
 
 void MagicWandCounter::Update(float seconds) {
     for (WandLayer& layer : layers) layer.Update(seconds);
-    if (IsCurrentBoardInPlay(app)) queue.Update(seconds, !hintActive);
+    if (IsCurrentBoardInPlay(app) || queue.IsSilenced()) queue.Update(seconds, !hintActive);
     if (hoverTime && (*hoverTime -= seconds) < 0) {
         hoverTime.reset();
         Notify();
