@@ -98,8 +98,8 @@ void DivinationBoard::ButtonReleased(int id) {
         return view->Ask();
     }
     app.Sounds->Stop("mirela");
-    const bool mayBeMeantForNext = id == WallpaperId && view->AreOmensEmerging();  // it has just taken that one's place
-    if (!mayBeMeantForNext) app.GoToMainMenu();
+    // The wallpaper button has just come to where the player asked, and may get a click too many.
+    if (id == MainMenuId || !view->AreOmensEmerging()) app.GoToMainMenu();
 }
 
 void DivinationBoard::PlayMagic() {
