@@ -64,7 +64,6 @@ TEST_F(LevelMenusTest, PlayLeadsToTheMapAfterALevelThatNamesNoNextOne) {
         ASSERT_TRUE(PressSceneButton(*player, K7MainMenu::Play) && PassJournal(*player));
         EXPECT_EQ(Where(), next);
     }
-    player->KeepFrame("map after play");
 }
 
 TEST_F(LevelMenusTest, TheRoomTellsACardGameWhichReadingEndsIt) {
