@@ -195,6 +195,30 @@ TEST_F(Hands, ADraggedThingGoesBackOrToItsPlace) {
     EXPECT_EQ(CornerOf("a"), Point(610, 310));
 }
 
+TEST_F(Hands, ADraggedThingStaysInTheHandWhateverElseMovesIt) {
+    for (const char* effects :
+         {R"(<Idle effect="rotate" dst="360" end="60"/>)", R"(<Idle effect="move" dst="30" end="30"/>)",
+          R"(<Idle timeout="0.1" effect="alpha" dst="100" end="9"/>)",
+          R"(<Idle effect="scroll" speed_x="1" speed_y="1" to_x="900" to_y="900"/>)"}) {
+        Start(
+            twoCups +
+            R"(<Object name="a"><Drag drop_area="600,300,100,100" destination="610,310" action="changeflag" set="placed"/>
+            <Effects>)" +
+            effects + "</Effects></Object>");
+        const Point before = CornerOf("a");
+        player->Press(a);
+        player->Move({650, 350});
+        player->Wait(1);
+        EXPECT_EQ(CornerOf("a"), Point(before.x + 530, before.y + 230)) << effects;
+        player->Release({650, 350});
+        player->Wait(0.3f);
+        EXPECT_TRUE(board->GetLevel().flags.Has("placed")) << effects;
+        player->Wait(3);
+        EXPECT_NEAR(CornerOf("a").x, 615, 10) << effects;
+        EXPECT_NEAR(CornerOf("a").y, 315, 10) << effects;
+    }
+}
+
 TEST_F(Hands, ADroppedThingLandsAsItsFileSays) {
     const struct {
         const char* attributes;
