@@ -141,7 +141,7 @@ void BaseBoard::Draw(Lumo::Graphics& graphics) {
     if (zoom) zoom->Draw(graphics);
     else if (hideGameCount == 0) DrawGame(graphics);
     areaHint->Draw(graphics);
-    if (IsTalking()) dialogs->Draw(graphics);
+    if (dialogs) dialogs->Draw(graphics);
     DrawInterface(graphics);
     if (goalText) goalText->Draw(graphics);
     if (minigameHint) minigameHint->Draw(graphics);

@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 #include <memory>
 #include <string>
 
@@ -99,11 +100,11 @@ public:
     void ShowGameMenu() override;
     void PauseOnFocusLoss() override;
 
-    // Talk.
+    // Talk. A dialog waits until lessons, pauses and other dialogs are over, and no play goes on before it.
     enum class DialogBackdrop { Screenshot, Dimmed, None };
     virtual void PlayDialog(int index, ToolTipSequenceHandler* handler, DialogBackdrop backdrop);
     void PlayDialogByName(const std::string& name, DialogBackdrop backdrop = DialogBackdrop::Screenshot);
-    bool IsTalking() const;
+    bool IsTalking() const;  // or about to
     virtual void OnStartDialogFinished() { BaseBoard::OnCharDialogFinished(); }
     virtual void OnCharDialogFinished();  // after a dialog that was played by name
     virtual void OnCharDialogFrameDone(int /*dialog*/, int /*group*/, int /*frame*/) {}
@@ -147,7 +148,7 @@ public:
     void SetTopEffects(InterfaceScore* score);
     InterfaceScore* GetScorePanel() const { return scorePanel; }
     void ShowStatsDialog();
-    virtual int GetStatistic(int row) const;  // for the score sheet: hints and time that are left
+    virtual int GetStatistic(int row) const;           // for the score sheet: hints and time that are left
     virtual int GetShopValue(int /*index*/) const { return 0; }
     virtual void SetShopValue(int /*index*/, int /*value*/) {}
 
@@ -191,10 +192,19 @@ protected:
 
 private:
     enum class Ending { NotYet, Requested, Talking, Broken, HandedBack };
+    struct Talk {
+        bool operator==(const Talk&) const = default;
+
+        int index = 0;
+        ToolTipSequenceHandler* handler = nullptr;
+        DialogBackdrop backdrop = DialogBackdrop::None;
+    };
 
     void LoadTalk(XmlFile& file);
     void LoadTutorials(XmlFile& file);
     void UpdateTips();
+    void PlayNextTalk();
+    bool CanTalk() const;
     void CountWin();
     void UpdateFinish();
     void UpdateZoom();
@@ -217,12 +227,14 @@ private:
 
     Ending ending = Ending::NotYet;
     bool wasShown = false, playStarted = false, winCounted = false, finished = false;
-    bool startIsDue = false, finishesAfterZoom = false;
+    bool finishesAfterZoom = false;
     bool pausedWithoutFocus = false;
     int pauseCount = 0, modalCount = 0, hideGameCount = 0;
     int stepsToTutorial = 0;  // below 0: no tutorial will come
 
     std::unique_ptr<DialogSequence> dialogs;
+    std::deque<Talk> waitingTalks;
+    Talk lastTalk;
     std::unique_ptr<TutorialSequence> tutorial, help;
     std::unique_ptr<HelpReminder> helpReminder;
     std::unique_ptr<Narrator> narrator;

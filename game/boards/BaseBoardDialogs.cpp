@@ -9,6 +9,7 @@
 #include "game/boards/panels/InterfaceTimer.h"
 #include "game/boards/panels/MinigameInterfaceHint.h"
 #include "game/boards/panels/ScoreSheet.h"
+#include "game/boards/talk/DialogSequence.h"
 #include "game/menus/GameMenuBoard.h"
 #include "game/menus/dialogs/ConfirmDialog.h"
 #include "game/shell/BaseApp.h"
@@ -54,9 +55,11 @@ bool BaseBoard::IsDialogShown() const {
 
 bool BaseBoard::IsUnblocked() const { return !IsPaused() && !IsDialogShown(); }
 
-bool BaseBoard::IsReadyForInput() const {
-    return BaseBoard::IsUnblocked() && !IsTalking() && !IsTeaching() && ending != Ending::Broken;
+bool BaseBoard::CanTalk() const {
+    return BaseBoard::IsUnblocked() && !(dialogs && dialogs->IsPlaying()) && !IsTeaching() && ending != Ending::Broken;
 }
+
+bool BaseBoard::IsReadyForInput() const { return CanTalk() && waitingTalks.empty(); }
 
 bool BaseBoard::CanUseHint() const { return IsReadyForInput() && !IsFinishEffectRunning(); }
 
