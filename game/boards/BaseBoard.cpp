@@ -78,6 +78,7 @@ void BaseBoard::OnAttached(Lumo::WidgetManager* newManager) {
 }
 
 void BaseBoard::OnDetached(Lumo::WidgetManager* oldManager) {
+    if (IsLastMoveMade()) CountWin();  // made since the last update
     ReleaseMouse();
     RemoveDialogs();
     RemoveSequences();

@@ -29,6 +29,7 @@ class TimeUpEffect;
 class TutorialSequence;
 class XmlFile;
 class ZoomHandler;
+struct ScoreSheet;
 struct TextBlock;
 
 // Base of every screen of play: it opens with talk, teaches, pauses, and hands back to the shell exactly once.
@@ -149,11 +150,14 @@ public:
     InterfaceScore* GetScorePanel() const { return scorePanel; }
     void ShowStatsDialog();
     virtual int GetStatistic(int row) const;           // for the score sheet: hints and time that are left
+    virtual int GetComingPoints() const { return 0; }  // for a move that is made, but still seen to be carried out
+    ScoreSheet GetScoreSheet() const;
     virtual int GetShopValue(int /*index*/) const { return 0; }
     virtual void SetShopValue(int /*index*/, int /*value*/) {}
 
     // The way out of a won level, in this order.
     virtual bool IsLastMoveMade() const { return false; }  // the win counts from here on; all that follows celebrates
+    virtual void WriteJournal() {}                         // what the level adds to it; saved with the win
     virtual bool IsWinAllowed() const { return true; }
     virtual void RunFinishActions() {}
     void StartLevelFinish();  // only once; a running zoom ends first
@@ -206,6 +210,7 @@ private:
     void PlayNextTalk();
     bool CanTalk() const;
     void CountWin();
+    void KeepScore();
     void UpdateFinish();
     void UpdateZoom();
     void ReleaseMouse();

@@ -6,6 +6,7 @@
 #include "game/boards/dialogs/FocusRestartDialog.h"
 #include "game/boards/dialogs/ShopDialog.h"
 #include "game/boards/dialogs/StatsDialog.h"
+#include "game/boards/panels/InterfaceScore.h"
 #include "game/boards/panels/InterfaceTimer.h"
 #include "game/boards/panels/MinigameInterfaceHint.h"
 #include "game/boards/panels/ScoreSheet.h"
@@ -149,6 +150,13 @@ int BaseBoard::GetStatistic(int row) const {
     if (row == 0 && minigameHint) return minigameHint->GetCount();
     if (row != ScoreSheet::TimeRow || !interfaceTimer) return 0;
     return LimitScore(interfaceTimer->RemainingSeconds() * pointsPerSecond);
+}
+
+ScoreSheet BaseBoard::GetScoreSheet() const {
+    ScoreSheet sheet{.start = scorePanel ? LimitScore(int64_t(scorePanel->GetScore()) + GetComingPoints()) : 0,
+                     .relaxed = app.Profiles->GetCurrent().relaxed};
+    for (size_t row = 0; row < sheet.values.size(); ++row) sheet.values[row] = GetStatistic(int(row));
+    return sheet;
 }
 
 void BaseBoard::RemoveDialogs() {

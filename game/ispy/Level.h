@@ -37,6 +37,7 @@ public:
     virtual void Update(float seconds);
     virtual void Draw(Lumo::Graphics& graphics);
 
+    void WriteJournal() const;  // what the finish actions write there
     void RunFinishActions(bool disarm);
     bool AllEffectsDone() const;
 
