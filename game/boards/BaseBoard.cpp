@@ -78,6 +78,7 @@ void BaseBoard::OnAttached(Lumo::WidgetManager* newManager) {
 }
 
 void BaseBoard::OnDetached(Lumo::WidgetManager* oldManager) {
+    if (IsLastMoveMade()) CountWin();  // made since the last update
     ReleaseMouse();
     RemoveDialogs();
     RemoveSequences();
@@ -141,7 +142,7 @@ void BaseBoard::Draw(Lumo::Graphics& graphics) {
     if (zoom) zoom->Draw(graphics);
     else if (hideGameCount == 0) DrawGame(graphics);
     areaHint->Draw(graphics);
-    if (IsTalking()) dialogs->Draw(graphics);
+    if (dialogs) dialogs->Draw(graphics);
     DrawInterface(graphics);
     if (goalText) goalText->Draw(graphics);
     if (minigameHint) minigameHint->Draw(graphics);

@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 #include <memory>
 #include <string>
 
@@ -28,6 +29,7 @@ class TimeUpEffect;
 class TutorialSequence;
 class XmlFile;
 class ZoomHandler;
+struct ScoreSheet;
 struct TextBlock;
 
 // Base of every screen of play: it opens with talk, teaches, pauses, and hands back to the shell exactly once.
@@ -99,11 +101,11 @@ public:
     void ShowGameMenu() override;
     void PauseOnFocusLoss() override;
 
-    // Talk.
+    // Talk. A dialog waits until lessons, pauses and other dialogs are over, and no play goes on before it.
     enum class DialogBackdrop { Screenshot, Dimmed, None };
     virtual void PlayDialog(int index, ToolTipSequenceHandler* handler, DialogBackdrop backdrop);
     void PlayDialogByName(const std::string& name, DialogBackdrop backdrop = DialogBackdrop::Screenshot);
-    bool IsTalking() const;
+    bool IsTalking() const;  // or about to
     virtual void OnStartDialogFinished() { BaseBoard::OnCharDialogFinished(); }
     virtual void OnCharDialogFinished();  // after a dialog that was played by name
     virtual void OnCharDialogFrameDone(int /*dialog*/, int /*group*/, int /*frame*/) {}
@@ -148,12 +150,15 @@ public:
     void SetTopEffects(InterfaceScore* score);
     InterfaceScore* GetScorePanel() const { return scorePanel; }
     void ShowStatsDialog();
-    virtual int GetStatistic(int row) const;  // for the score sheet: hints and time that are left
+    virtual int GetStatistic(int row) const;           // for the score sheet: hints and time that are left
+    virtual int GetComingPoints() const { return 0; }  // for a move that is made, but still seen to be carried out
+    ScoreSheet GetScoreSheet() const;
     virtual int GetShopValue(int /*index*/) const { return 0; }
     virtual void SetShopValue(int /*index*/, int /*value*/) {}
 
     // The way out of a won level, in this order.
     virtual bool IsLastMoveMade() const { return false; }  // the win counts from here on; all that follows celebrates
+    virtual void WriteJournal() {}                         // what the level adds to it; saved with the win
     virtual bool IsWinAllowed() const { return true; }
     virtual void RunFinishActions() {}
     void StartLevelFinish();  // only once; a running zoom ends first
@@ -192,11 +197,21 @@ protected:
 
 private:
     enum class Ending { NotYet, Requested, Talking, Broken, HandedBack };
+    struct Talk {
+        bool operator==(const Talk&) const = default;
+
+        int index = 0;
+        ToolTipSequenceHandler* handler = nullptr;
+        DialogBackdrop backdrop = DialogBackdrop::None;
+    };
 
     void LoadTalk(XmlFile& file);
     void LoadTutorials(XmlFile& file);
     void UpdateTips();
+    void PlayNextTalk();
+    bool CanTalk() const;
     void CountWin();
+    void KeepScore();
     void UpdateFinish();
     void UpdateZoom();
     void ReleaseMouse();
@@ -218,12 +233,14 @@ private:
 
     Ending ending = Ending::NotYet;
     bool wasShown = false, playStarted = false, winCounted = false, finished = false;
-    bool startIsDue = false, finishesAfterZoom = false;
+    bool finishesAfterZoom = false;
     bool pausedWithoutFocus = false;
     int pauseCount = 0, modalCount = 0, hideGameCount = 0;
     int stepsToTutorial = 0;  // below 0: no tutorial will come
 
     std::unique_ptr<DialogSequence> dialogs;
+    std::deque<Talk> waitingTalks;
+    Talk lastTalk;
     std::unique_ptr<TutorialSequence> tutorial, help;
     std::unique_ptr<HelpReminder> helpReminder;
     std::unique_ptr<Narrator> narrator;

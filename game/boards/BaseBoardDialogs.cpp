@@ -6,9 +6,11 @@
 #include "game/boards/dialogs/FocusRestartDialog.h"
 #include "game/boards/dialogs/ShopDialog.h"
 #include "game/boards/dialogs/StatsDialog.h"
+#include "game/boards/panels/InterfaceScore.h"
 #include "game/boards/panels/InterfaceTimer.h"
 #include "game/boards/panels/MinigameInterfaceHint.h"
 #include "game/boards/panels/ScoreSheet.h"
+#include "game/boards/talk/DialogSequence.h"
 #include "game/menus/GameMenuBoard.h"
 #include "game/menus/dialogs/ConfirmDialog.h"
 #include "game/shell/BaseApp.h"
@@ -54,9 +56,11 @@ bool BaseBoard::IsDialogShown() const {
 
 bool BaseBoard::IsUnblocked() const { return !IsPaused() && !IsDialogShown(); }
 
-bool BaseBoard::IsReadyForInput() const {
-    return BaseBoard::IsUnblocked() && !IsTalking() && !IsTeaching() && ending != Ending::Broken;
+bool BaseBoard::CanTalk() const {
+    return BaseBoard::IsUnblocked() && !(dialogs && dialogs->IsPlaying()) && !IsTeaching() && ending != Ending::Broken;
 }
+
+bool BaseBoard::IsReadyForInput() const { return CanTalk() && waitingTalks.empty(); }
 
 bool BaseBoard::CanUseHint() const { return IsReadyForInput() && !IsFinishEffectRunning(); }
 
@@ -146,6 +150,13 @@ int BaseBoard::GetStatistic(int row) const {
     if (row == 0 && minigameHint) return minigameHint->GetCount();
     if (row != ScoreSheet::TimeRow || !interfaceTimer) return 0;
     return LimitScore(interfaceTimer->RemainingSeconds() * pointsPerSecond);
+}
+
+ScoreSheet BaseBoard::GetScoreSheet() const {
+    ScoreSheet sheet{.start = scorePanel ? LimitScore(int64_t(scorePanel->GetScore()) + GetComingPoints()) : 0,
+                     .relaxed = app.Profiles->GetCurrent().relaxed};
+    for (size_t row = 0; row < sheet.values.size(); ++row) sheet.values[row] = GetStatistic(int(row));
+    return sheet;
 }
 
 void BaseBoard::RemoveDialogs() {

@@ -8,24 +8,31 @@
 
 // The ways out of a level.
 
-// Saved at once, so the player keeps the win however he leaves the celebration.
+// Saved at once, so the player keeps all that he has won, however he leaves the celebration.
 void BaseBoard::CountWin() {
-    if (IsTimeOver() || ending == Ending::Broken || std::exchange(winCounted, true)) return;
+    if (winCounted || IsTimeOver() || ending == Ending::Broken || HasHandedBack()) return;
+    winCounted = true;
+    if (interfaceTimer) interfaceTimer->Pause();
+    WriteJournal();
+    KeepScore();
     app.MarkCurrentLevelCompleted();
+}
+
+void BaseBoard::KeepScore() {
+    if (scorePanel) app.Profiles->GetCurrent().score = GetScoreSheet().GetTotal();
 }
 
 void BaseBoard::StartLevelFinish() {
     stepsToTutorial = -1;
     if (finished || IsTimeOver() || ending == Ending::Broken || HasHandedBack()) return;
+    CountWin();
     finishesAfterZoom = IsZooming();
     if (finishesAfterZoom) return;
     for (unsigned lock : {LockSkipButton, LockSidePanel, LockContinueButton})
         if (IsInterfaceLocked(lock)) SetInterfaceLock(lock, false);
     cursorFlight.Stop();
     OnLevelFinishing();
-    CountWin();
     finished = true;
-    if (interfaceTimer) interfaceTimer->Pause();
     OnLevelWon();
 }
 
@@ -51,6 +58,7 @@ bool BaseBoard::IsFinishEffectRunning() const { return finishEffect && finishEff
 
 void BaseBoard::UpdateFinish() {
     if (IsLastMoveMade()) CountWin();
+    if (winCounted) KeepScore();  // more may still fall into place
     if (IsFinishEffectRunning()) {
         finishEffect->Update(cStepSeconds);
         if (!finishEffect->IsRunning()) AfterFinishEffect();
@@ -93,7 +101,7 @@ void BaseBoard::LeaveBrokenLevel() {
 }
 
 void BaseBoard::OnTimeOver() {
-    if (finished || IsTimeOver()) return;
+    if (winCounted || IsTimeOver()) return;
     timeUp = std::make_unique<TimeUpEffect>(IsISpy() ? Point{436, 300} : Point{app.width / 2, app.height / 2});
     app.PlayEffectSound("level_failed");
     result.result = LevelResult::TimeOver;

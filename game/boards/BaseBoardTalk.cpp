@@ -1,3 +1,6 @@
+#include <algorithm>
+
+#include "framework/app/diagnosis/TellProblem.h"
 #include "framework/app/xml/XmlFile.h"
 #include "game/boards/BaseBoard.h"
 #include "game/boards/StepSeconds.h"
@@ -43,9 +46,8 @@ static int FindEndDialog(const DialogSequence* dialogs, const std::string& board
 
 void BaseBoard::PlayStartSequence() {
     const int index = FindStartDialog(dialogs.get(), app.GetCurrentBoardName());
-    startIsDue = index != cNoDialog && !IsReadyForInput();
     if (index == cNoDialog) OnStartDialogFinished();
-    else if (!startIsDue) PlayDialog(index, &startRelay, DialogBackdrop::Screenshot);
+    else PlayDialog(index, &startRelay, DialogBackdrop::Screenshot);
 }
 
 void BaseBoard::PlayEndSequence() {
@@ -57,19 +59,32 @@ void BaseBoard::PlayEndSequence() {
     else PlayDialog(index, &endRelay, DialogBackdrop::Screenshot);
 }
 
+// What is asked for again before it is over is heard only once.
 void BaseBoard::PlayDialog(int index, ToolTipSequenceHandler* handler, DialogBackdrop backdrop) {
-    if (!IsReadyForInput()) return;
+    const Talk talk{index, handler, backdrop};
+    const bool isPlaying = dialogs && dialogs->IsPlaying() && talk == lastTalk;
+    if (isPlaying || std::ranges::count(waitingTalks, talk) > 0) return;
+    waitingTalks.push_back(talk);
+    PlayNextTalk();
+}
+
+void BaseBoard::PlayNextTalk() {
+    if (waitingTalks.empty() || !CanTalk()) return;
+    const auto [index, handler, backdrop] = lastTalk = waitingTalks.front();
+    waitingTalks.pop_front();
     const bool plays = dialogs && dialogs->Play(manager, index, handler, backdrop == DialogBackdrop::Screenshot,
                                                 backdrop == DialogBackdrop::Dimmed);
     if (!plays && handler) handler->OnSequenceFinished(index);
 }
 
 void BaseBoard::PlayDialogByName(const std::string& name, DialogBackdrop backdrop) {
-    const int index = dialogs ? dialogs->LoadFromStory(name) : cNoDialog;
-    if (index != cNoDialog) PlayDialog(index, &namedRelay, backdrop);
+    if (!dialogs) return;
+    const int index = dialogs->LoadFromStory(name);
+    if (index == cNoDialog) TellProblem("the story", "it has no dialog \"" + name + "\"");
+    else PlayDialog(index, &namedRelay, backdrop);
 }
 
-bool BaseBoard::IsTalking() const { return dialogs && dialogs->IsPlaying(); }
+bool BaseBoard::IsTalking() const { return !waitingTalks.empty() || (dialogs && dialogs->IsPlaying()); }
 
 void BaseBoard::OnCharDialogFinished() {
     if (replay) BaseBoard::Complete();
@@ -91,7 +106,7 @@ void BaseBoard::LoadTutorials(XmlFile& file) {
 
 void BaseBoard::UpdateTips() {
     if (helpReminder->IsDue(interfaceTimer)) StartHelpReminder();
-    if (startIsDue && IsReadyForInput()) PlayStartSequence();
+    PlayNextTalk();
     if (stepsToTutorial < 0 || ending != Ending::NotYet || !IsReadyForInput() || --stepsToTutorial > 0) return;
     stepsToTutorial = -1;
     TryShowTutorial();
@@ -166,6 +181,7 @@ void BaseBoard::ResetHelpReminder() {
 void BaseBoard::StopHelpReminder() { HelpReminder::Stop(minigameButtons); }
 
 void BaseBoard::RemoveSequences() {
+    waitingTalks.clear();
     if (dialogs) dialogs->Stop();
     if (tutorial) tutorial->LeaveScreen();
     if (help) help->LeaveScreen();

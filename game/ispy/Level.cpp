@@ -87,6 +87,10 @@ void Level::Draw(Lumo::Graphics& graphics) {
         if (layer->visible) layer->Draw(graphics);
 }
 
+void Level::WriteJournal() const {
+    for (const auto& action : finishActions) action->WriteJournal();
+}
+
 void Level::RunFinishActions(bool disarm) {
     if (finishDisarmed) return;
     finishDisarmed = disarm;

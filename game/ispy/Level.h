@@ -42,6 +42,7 @@ public:
     // its own.
     void ChangeFlags(const std::function<void(Flags&)>& change);
 
+    void WriteJournal() const;  // what the finish actions write there
     void RunFinishActions(bool disarm);
     bool AllEffectsDone() const;
 

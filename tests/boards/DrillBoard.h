@@ -38,6 +38,7 @@ public:
     }
     bool OnUseHint() override { return ++hints != 1; }
     void OnClueDialogClosed() override { ++cluesClosed; }
+    bool IsLastMoveMade() const override { return isSolved; }
     int GetStatistic(int index) const override { return statistics[size_t(index)]; }
     int GetShopValue(int index) const override { return purse[size_t(index)]; }
     void SetShopValue(int index, int value) override { purse[size_t(index)] = value; }
@@ -59,7 +60,7 @@ public:
     Lumo::Ref<Lumo::DDImage> picture = LoadAppImageDefault("levels/chart_room/chart_room");
     std::array<int, 5> statistics{3, 2, 1, 4, 70}, purse{};
     int starts = 0, hints = 0, cluesClosed = 0;
-    bool waved = false;
+    bool waved = false, isSolved = false;
 };
 
 struct LevelLog : BaseStatistics {

@@ -148,6 +148,14 @@ TEST_F(DrillTest, AWinDuringAZoomWaitsForItsEnd) {
     ExpectOneHandBack();
 }
 
+TEST_F(DrillTest, AWinCountsEvenIfItsBoardGoesBeforeTheNextStep) {
+    Begin();
+    board->isSolved = true;
+    player->App().ShowBoard("Third", false);
+    EXPECT_TRUE(Profile().IsLevelCompleted("Drill"));
+    EXPECT_FALSE(Profile().IsLevelCompleted("Third"));
+}
+
 TEST_F(DrillTest, AnEndDialogWithoutLinesStillEnds) {
     game.Append("drill.xml", "<Dialog><Sequence name='A'/><Sequence name='A_END'/></Dialog>");
     Begin();

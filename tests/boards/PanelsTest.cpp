@@ -22,6 +22,7 @@ TEST_F(DrillTest, TheSheetCountsOnFromWhatTheLevelBeforeHasEarned) {
         player->KeepFrame(relaxed ? "panel-relaxed" : "panel");
         board->score.FinishEffects();
         board->StartLevelFinish();
+        EXPECT_EQ(Profile().score, total) << "not when he sees it counted";
         player->Wait(1.1f);
         player->KeepFrame(relaxed ? "finish-waved" : "finish");
 

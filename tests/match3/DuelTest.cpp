@@ -22,6 +22,7 @@ protected:
             K7Match3Turns& board = BeginDuel(seed);
             if (!PlayDuel(*player, Effort::Worst)) throw std::runtime_error("the duel has stalled");
             if (board.GetRules().GetWinner() == DuelRules::Opponent) return board;
+            player->App().Profiles->GetCurrent().SetLevelCompleted(level, false);
         }
     }
     void Answer(SpeechButtons::Id id) {

@@ -94,9 +94,11 @@ TEST_F(PictureSwap, ChoosesSwapsAndScores) {
     EXPECT_FALSE(chosen || board->IsSwapping());
     const int heardBefore = player->TimesHeard("puzzlematch");
 
-    int swaps = 0;
+    int swaps = 0, saved = 0;
+    const std::atomic<int>& playersScore = player->App().Profiles->GetCurrent().score;
     for (; swaps < 40 && !Tiles().empty(); ++swaps) {
         SwapOneTile(*player);
+        saved = playersScore;
         player->Wait(0.3f);
         if (swaps == 14) player->KeepFrame("panes half done");
         player->Wait(0.2f);
@@ -105,6 +107,8 @@ TEST_F(PictureSwap, ChoosesSwapsAndScores) {
     EXPECT_EQ(board->GetItems().found, astray);
     EXPECT_LT(swaps, astray);
     EXPECT_EQ(board->GetScorePanel()->GetScore(), scoreBefore + 300 * astray);
+    EXPECT_GT(saved, 0);
+    EXPECT_EQ(playersScore, saved) << "the last two count before they arrive";
     EXPECT_EQ(player->Find<ClueDialog>(), nullptr);  // the last two still fade
     player->Wait(2);
     player->KeepFrame("panes clue");

@@ -242,7 +242,9 @@ TEST_F(Solitaire, AFileWithoutAGameIsLeftAndALayoutTooLargeIsCut) {
     Start();
     EXPECT_EQ(Table().TableCount(), 52);
     EXPECT_THAT(player->TakeErrors(), testing::HasSubstr("no card left"));
-    ExpectToSurviveWildNumbers(cLevel, [&] { MakeSolitaireMove(*player); });
+    ExpectToSurviveWildNumbers(cLevel, [&] {
+        if (!Board().IsStuck()) MakeSolitaireMove(*player);  // to give up would count as a win
+    });
     game.Write(cLayout, "<Group><Card");
     ExpectToLeaveWithoutWin();
     game.Remove(cLevel);

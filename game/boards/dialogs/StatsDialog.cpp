@@ -2,21 +2,12 @@
 
 #include "game/boards/BaseBoard.h"
 #include "game/boards/StepSeconds.h"
-#include "game/boards/panels/InterfaceScore.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/pictures/AppImage.h"
 #include "game/shell/BaseApp.h"
 
-static ScoreSheet FillInSheet(const BaseBoard& board, bool relaxed) {
-    ScoreSheet sheet{.start = board.GetScorePanel() ? board.GetScorePanel()->GetScore() : 0, .relaxed = relaxed};
-    for (size_t row = 0; row < sheet.values.size(); ++row) sheet.values[row] = board.GetStatistic(int(row));
-    return sheet;
-}
-
 StatsDialog::StatsDialog(BaseApp& app, const BaseBoard& board, const std::string& layoutPath)
-    : BoardDialog(app), sheet(FillInSheet(board, app.Profiles->GetCurrent().relaxed)) {
-    app.Profiles->GetCurrent().score = sheet.GetTotal();
-
+    : BoardDialog(app), sheet(board.GetScoreSheet()) {
     XmlFile layout(layoutPath);
     LoadPictureAndFireworks(layout);
     if (sheet.relaxed) relaxedPicture = LoadAppImageDefault(layout.GetChild("RelaxedMode").GetString("path"));

@@ -7,8 +7,8 @@
 
 class BaseBoard;
 
-// The score sheet of a won level: its rows are counted one after another into the total. The player has the points as
-// soon as it is made, whether or not he sees them counted.
+// The score sheet of a won level: its rows are counted one after another into the total. The player has had the points
+// since the win, whether or not he sees them counted.
 class StatsDialog : public BoardDialog {
 public:
     StatsDialog(BaseApp& app, const BaseBoard& board, const std::string& layoutPath);

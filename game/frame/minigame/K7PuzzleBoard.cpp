@@ -58,6 +58,10 @@ void K7PuzzleBoard::UpdateEnd() {
     else OnInterfaceCommand(CommandContinue);
 }
 
+void K7PuzzleBoard::WriteJournal() {
+    if (scene) scene->WriteJournal();
+}
+
 void K7PuzzleBoard::RunFinishActions() {
     if (scene) scene->RunFinishActions(false);
 }

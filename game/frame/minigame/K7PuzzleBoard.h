@@ -26,6 +26,8 @@ public:
     void ButtonReleased(int id) override { OnInterfaceCommand(id); }
 
     void SetInterfaceBlocked(bool on) override { SetInterfaceLock(LockContinueButton, on); }
+    bool IsLastMoveMade() const override { return solved; }  // a game may know it earlier
+    void WriteJournal() override;
     void RunFinishActions() override;
     void CreateLevelFinishedEffect() override { CreateWavedFinishEffect(); }
     void AfterFinishEffect() override { Complete(); }

@@ -18,6 +18,7 @@ public:
     void Load(const XmlNode& node);  // set `owner` first
     void Execute();
     virtual void Reset() { armed = true; }
+    virtual void WriteJournal() const {}  // the part of it that a player who leaves before must not lose
 
     Object* owner = nullptr;
     std::string condition;

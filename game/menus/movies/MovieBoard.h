@@ -16,6 +16,7 @@ public:
 
     void OnAttached(Lumo::WidgetManager* manager) override;
     void OnDetached(Lumo::WidgetManager* manager) override;
+    bool IsLastMoveMade() const override { return ended; }
     bool HoldsMusic() const override;  // for its own track, which is in step with the film
     void UpdatePartial(float fraction) override;
     void DrawGame(Lumo::Graphics& graphics) override;

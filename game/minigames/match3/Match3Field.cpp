@@ -65,6 +65,18 @@ void Match3Field::StartSwap(const Match3Element& target) {
     selection.Clear();
 }
 
+std::vector<const Match3Element*> Match3Field::GetComingMatches() const {
+    if (!swapper.IsActive()) return {};
+    const Match3Element &first = *swapper.GetFirst(), &second = *swapper.GetSecond();
+    TypeGrid types = grid.GetTypes();
+    types.Set(first.cell, second.type);
+    types.Set(second.cell, first.type);
+    std::vector<const Match3Element*> matches;
+    for (Point cell : Match3Matcher(types).FindLines())
+        matches.push_back(cell == first.cell ? &second : cell == second.cell ? &first : grid.Get(cell));
+    return matches;
+}
+
 // Responses to the handler's calls.
 
 void Match3Field::Remove(Match3Element& matched) {

@@ -79,14 +79,19 @@ bool WinMatchThree(Player& player) {
     return player.Screen<Match3Board>() != &board;
 }
 
+void MakeDuelMove(Player& player, Effort effort) {
+    const Match3Field& field = player.Screen<K7Match3Turns>()->GetField();
+    const std::vector<Move> moves = DuelRules::RankMoves(field.grid.GetTypes());
+    ClickSwap(player, field, effort == Effort::Best ? moves.front() : moves.back());
+}
+
 bool PlayDuel(Player& player, Effort effort) {
     const auto* board = ClickThrough(player) ? player.Screen<K7Match3Turns>() : nullptr;
     auto isDecided = [&] { return board->GetRules().GetWinner().has_value(); };
     for (int turns = 0; board && turns < cMostMoves; ++turns) {
         if (!WaitThroughHelp(player, *board, [&] { return board->IsPlayersMove() || isDecided(); })) return false;
         if (isDecided()) return true;
-        const std::vector<Move> moves = DuelRules::RankMoves(board->GetField().grid.GetTypes());
-        ClickSwap(player, board->GetField(), effort == Effort::Best ? moves.front() : moves.back());
+        MakeDuelMove(player, effort);
     }
     return false;
 }

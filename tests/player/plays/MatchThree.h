@@ -9,4 +9,5 @@ bool WinDuel(Player& player);        // it plays again after a lost one
 bool MakeMatchThreeMove(Player& player);  // waits until all lies still; it shuffles when there is no move
 bool PlayMatchThreeToItsGoal(Player& player);
 enum class Effort { Best, Worst };
-bool PlayDuel(Player& player, Effort effort);  // until one purse is full
+void MakeDuelMove(Player& player, Effort effort);  // when it is the player's turn
+bool PlayDuel(Player& player, Effort effort);      // until one purse is full

@@ -14,9 +14,11 @@ class JournalAction : public Action {
         show = node.GetBool("show");
     }
 
+    void WriteJournal() const override { SceneServices::Current()->ExtendJournal(level, subLevel); }
+
     void Run() override {
         SceneServices& services = *SceneServices::Current();
-        services.ExtendJournal(level, subLevel);
+        WriteJournal();
         if (show) services.ShowJournal();
         else if (level > 0 || subLevel > 0) services.HideJournal();
     }

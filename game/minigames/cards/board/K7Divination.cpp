@@ -103,9 +103,15 @@ void K7Divination::UpdateGame(float seconds) {
     if (game->IsFinished() && CanUseHint()) Finish();  // after the clue that its last step may have opened
 }
 
+bool K7Divination::EndsInReading() const { return app.ReturnScreen == "FT_ROOM"; }
+
+bool K7Divination::IsLastMoveMade() const {
+    return solved || (IsPlayStarted() && game->IsDecided() && !EndsInReading());
+}
+
 void K7Divination::Finish() {
     if (std::exchange(gameOver, true)) return;
-    if (app.ReturnScreen == "FT_ROOM") GetDivinationResults(true)->Show(divinationId, game->FinalCards());
+    if (EndsInReading()) GetDivinationResults(true)->Show(divinationId, game->FinalCards());
     else solved = true;
 }
 

@@ -24,6 +24,7 @@ public:
     using K7TrickBoard::MouseDown;
     void MouseDown(int x, int y, int clickCode) override;
     void ShowGameMenu() override;
+    bool IsLastMoveMade() const override;
     bool DebugKey(int key) override;  // F ends the game
 
     ispy::Level* GetScene() const override { return scene.get(); }
@@ -37,6 +38,7 @@ private:
     bool CreateGame(const XmlNode& element);
     void LoadGame(XmlFile& meta, XmlFile& interfaceFile) override;
     void UpdateGame(float seconds) override;
+    bool EndsInReading() const;
     void Finish();
 
     std::vector<Lumo::Ref<cards::Card>> deckCards;

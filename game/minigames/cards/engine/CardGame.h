@@ -33,6 +33,7 @@ public:
     virtual void Draw(Lumo::Graphics&) {}
     virtual void MouseMove(int /*x*/, int /*y*/) {}
     virtual void MouseDown(int /*x*/, int /*y*/) {}
+    virtual bool IsDecided() const { return IsFinished(); }  // the last of the cards to be found is on its way
     virtual bool IsFinished() const { return true; }
     virtual CardList FinalCards() const { return {}; }
 

@@ -110,8 +110,12 @@ void Divination2x2::UpdatePlay(float seconds) {
     if (candidates.empty() && std::ranges::none_of(piles, &Group::IsAnimating)) OfferPairs();
 }
 
+std::vector<Divination2x2::Partners> Divination2x2::FindNextPairs() {
+    return deck.IsEmpty() ? std::vector<Partners>() : FindPairs(piles);
+}
+
 void Divination2x2::OfferPairs() {
-    if (!deck.IsEmpty()) candidates = FindPairs(piles);
+    candidates = FindNextPairs();
     HoverAgain();
     if (candidates.empty()) {
         state = State::Over;
@@ -169,6 +173,7 @@ void Divination2x2::Pick(Group& pile) {
     hasPickedOne = !hasPickedOne;
     candidates.clear();
     if (hasPickedOne) candidates.push_back(others);
+    else lastPickMade = FindNextPairs().empty();
     DimOtherPiles();
 }
 

@@ -33,6 +33,7 @@ public:
     void Draw(Lumo::Graphics& graphics) override;
     void MouseMove(int x, int y) override;
     void MouseDown(int x, int y) override;
+    bool IsDecided() const override { return lastPickMade || state >= State::Over; }
     bool IsFinished() const override { return state == State::Finished; }
     CardList FinalCards() const override { return finalPile.cards; }
 
@@ -48,6 +49,7 @@ private:
     void LoadEnd(const XmlNode& element, ispy::Level& scene);
     void DealNextPile(float seconds);
     void UpdatePlay(float seconds);
+    std::vector<Partners> FindNextPairs();  // none once the deck is used up
     void OfferPairs();
     void Pick(Group& pile);
     void SetHoveredPartners(const Partners& partners);
@@ -61,7 +63,7 @@ private:
     std::vector<CardName> firstCards, lastCards;
 
     std::vector<Partners> candidates;
-    bool hasPickedOne = false;
+    bool hasPickedOne = false, lastPickMade = false;
     Group* hoveredPile = nullptr;
     Partners hoveredPartners;
     float highlightDelay = 0;  // seconds until they are highlighted

@@ -21,6 +21,7 @@ public:
     void Draw(Lumo::Graphics& graphics) override;
     void MouseMove(int x, int y) override;
     void MouseDown(int x, int y) override;
+    bool IsDecided() const override { return final.GetCards().size() + (lastCardPile ? 1 : 0) == cFinalCards; }
     bool IsFinished() const override { return state == State::Finished; }
 
     Group* NextSourcePile() override { return std::exchange(lastCardPile, nullptr); }

@@ -126,6 +126,11 @@ Group* MahjongSolitaire::NextSourcePile() {
     return pile == layout.piles.end() ? nullptr : &*pile;
 }
 
+bool MahjongSolitaire::IsDecided() const {
+    const auto found = std::ranges::count_if(layout.piles, &MahjongLayout::Pile::IsFound);
+    return state > State::DealOpen && long(final.GetCards().size()) + found >= cFinalCards;
+}
+
 void MahjongSolitaire::AwaitFinal() {
     if (final.IsHidden()) {
         UnlockTops();  // the found card may have lain on others

@@ -21,6 +21,7 @@ public:
     void Draw(Lumo::Graphics& graphics) override;
     void MouseMove(int x, int y) override;
     void MouseDown(int x, int y) override;
+    bool IsDecided() const override;
     bool IsFinished() const override { return state == State::Finished; }
 
     Group* NextSourcePile() override;

@@ -32,6 +32,7 @@ public:
     void DrawGame(Lumo::Graphics& graphics) override;
     void DrawInterface(Lumo::Graphics& graphics) override;
 
+    bool IsLastMoveMade() const override { return endStarted || cards.IsTableEmpty(); }
     void AfterFinishEffect() override;
 
     const Cards& GetCards() const { return cards; }

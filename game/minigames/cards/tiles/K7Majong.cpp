@@ -118,6 +118,10 @@ void K7Majong::MouseDown(int mouseX, int mouseY, int clickCode) {
     selected = nullptr;
 }
 
+bool K7Majong::IsLastMoveMade() const {
+    return solved || (field.IsEmpty() && state != State::Failed && fieldIndex + 1 == fields.size());
+}
+
 void K7Majong::Select(const majong::Item& item) {
     app.PlayEffectSound("mahjong_sel");
     selected = &item;

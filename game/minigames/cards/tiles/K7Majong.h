@@ -18,6 +18,7 @@ public:
     using K7MinigameBoard::MouseDown;
     void MouseDown(int x, int y, int clickCode) override;
     void OnHintRequested(const std::string& hintType) override;
+    bool IsLastMoveMade() const override;
     bool DebugKey(int key) override;  // R deals again, N takes the next heap, S plays by itself
 
     void DrawGame(Lumo::Graphics& graphics) override;

@@ -125,6 +125,13 @@ bool K7Match3Turns::DebugKey(int key) {
     return true;
 }
 
+bool K7Match3Turns::IsLastMoveMade() const {
+    const auto coins = std::ranges::count(field->GetComingMatches(), DuelRules::cCoinType,
+                                          [](auto* element) { return element->type; });
+    const std::optional<Side> winner = rules.GetComingWinner(int(coins));
+    return solved || winner == Side::Player || (winner && failDialog.empty());
+}
+
 void K7Match3Turns::EndDuel() {
     state = State::Over;
     field->selection.Clear();
@@ -145,7 +152,9 @@ void K7Match3Turns::OnYes() {
     app.RestartLevel();
 }
 
+void K7Match3Turns::OnNo() { solved |= state == State::AskingToRetry; }
+
 void K7Match3Turns::OnCharDialogFinished() {
-    if (state == State::AskingToRetry) solved = true;
+    if (state == State::AskingToRetry) solved |= !IsTalking();  // the question may still wait for its turn
     else K7MinigameBoard::OnCharDialogFinished();
 }

@@ -30,9 +30,11 @@ public:
     bool DebugKey(int key) override;  // F: the opponent wins
     void OnHintRequested(const std::string& hintType) override;
     void DrawGame(Lumo::Graphics& graphics) override;
+    bool IsLastMoveMade() const override;
 
     // The question after a lost duel: yes plays it again, anything else continues the story.
     void OnYes() override;
+    void OnNo() override;
     void OnCharDialogFinished() override;
 
     State GetState() const { return state; }

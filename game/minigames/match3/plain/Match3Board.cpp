@@ -98,12 +98,16 @@ void Match3Board::OnSwapFinished() {
     if (ResolveMatches() == 0) field.swapper.SwapBack();
 }
 
+bool Match3Board::IsLastMoveMade() const {
+    const auto coming = std::ranges::count_if(field.GetComingMatches(), &Match3Element::GetKeyPiece);
+    return keyPieces.CountCollected() + coming == keyPieces.GetCount();
+}
+
 int Match3Board::ResolveMatches() {
-    constexpr int pointsEach = 100;
     pass = {};
     const int count = field.grid.FindMatches(this);
     if (count == 0) return 0;
-    score.AddScore(count * pointsEach, int(pass.centreSum.x / float(count)), int(pass.centreSum.y / float(count)));
+    score.AddScore(count * cPointsEach, int(pass.centreSum.x / float(count)), int(pass.centreSum.y / float(count)));
     app.PlayEffectSound(pass.releasedKey ? "match_key" : count > Match3Matcher::cShortestLine ? "match4" : "match3");
     return count;
 }
@@ -116,7 +120,6 @@ void Match3Board::OnMatch(Match3Element& element) {
 void Match3Board::OnKeyPieceReleased(KeyPiece& piece) {
     pass.releasedKey = true;
     keyPieces.Collect(piece);
-    if (keyPieces.AllCollected()) timer.Pause();
     ResetHelpReminder();
 }
 

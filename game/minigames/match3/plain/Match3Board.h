@@ -27,6 +27,7 @@ public:
     void DrawGame(Lumo::Graphics& graphics) override;
     void DrawInterface(Lumo::Graphics& graphics) override;
 
+    int GetComingPoints() const override { return cPointsEach * int(field.GetComingMatches().size()); }
     void AfterFinishEffect() override;
     void PlayEndSequence() override;
 
@@ -39,6 +40,7 @@ protected:
 
     // What the level is played for.
     virtual bool IsGoalReached() const { return keyPieces.AllCollected() && keyPieces.AllSettled(); }
+    bool IsLastMoveMade() const override;
     virtual void PlaceKeyPieceInGrid();
     virtual void ShowCounts();
     void OnMatch(Match3Element& element) override;
@@ -52,6 +54,8 @@ protected:
     InterfaceItems items;
 
 private:
+    static constexpr int cPointsEach = 100;
+
     // One search for lines.
     struct Pass {
         FloatPoint centreSum;

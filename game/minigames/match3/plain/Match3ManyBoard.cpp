@@ -28,6 +28,13 @@ void Match3ManyBoard::OnMatch(Match3Element& element) {
     Match3Board::OnMatch(element);
 }
 
+bool Match3ManyBoard::IsLastMoveMade() const {
+    Match3ManyEndPlaces places = endPlaces;
+    for (const Match3Element* element : field.GetComingMatches())
+        if (places.HasRoom(element->type)) places.AddOne(element->type);
+    return places.AllFull();
+}
+
 void Match3ManyBoard::SendCopy(const Match3Element& element) {
     const float scale = endPlaces.endScale;
     flights.push_back(new Match3ElementGraphic(field.factory.Create(element.type), field.cells.CellCentre(element.cell),

@@ -18,6 +18,7 @@ private:
     Match3ManyBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile, XmlFile& level);
 
     bool IsGoalReached() const override { return endPlaces.AllFull(); }
+    bool IsLastMoveMade() const override;
     void PlaceKeyPieceInGrid() override {}
     void ShowCounts() override;
     void DrawCollection(Lumo::Graphics& graphics) const override;

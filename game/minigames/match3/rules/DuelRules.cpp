@@ -11,9 +11,11 @@ namespace GameMatch3 {
 
 int DuelRules::GetUsualLimit(int maximum) { return std::min(int(0.75 * maximum), maximum - 4); }
 
+static int CountEarned(int coins) { return std::max(coins - 2, 0); }
+
 void DuelRules::CountPass(int matched, int coins) {
     matchedThisTurn += matched;
-    target[mover] += std::max(coins - 2, 0);
+    target[mover] += CountEarned(coins);
 }
 
 // More than a plain line earns another move, and so does, for the player, a swap that was taken back.
@@ -32,6 +34,13 @@ std::optional<DuelRules::Side> DuelRules::GetWinner() const {
     for (Side side : {Player, Opponent})
         if (progress[side] >= maximum) return side;
     return {};
+}
+
+std::optional<DuelRules::Side> DuelRules::GetComingWinner(int coins) const {
+    DuelRules later = *this;
+    later.progress = target;
+    later.progress[mover] += CountEarned(coins);
+    return later.GetWinner();
 }
 
 std::vector<Move> DuelRules::RankMoves(const TypeGrid& types) {

@@ -25,6 +25,7 @@ public:
     int GetProgress(Side side) const { return progress[side]; }
     int CountLit(Side side, int pictures) const;  // how many of `pictures` are lit to show the progress
     std::optional<Side> GetWinner() const;
+    std::optional<Side> GetComingWinner(int coins) const;  // once all coins have arrived, with `coins` not yet matched
     void LetOpponentWin() { progress[Opponent] = target[Opponent] = maximum; }
 
     static std::vector<Move> RankMoves(const TypeGrid& types);             // coins first, then long lines

@@ -1,5 +1,7 @@
 #include "game/minigames/swaps/blocks/K7SwapBoard.h"
 
+#include <algorithm>
+
 #include "audio/AbstractSoundSystem.h"
 #include "game/frame/hints/HintEffects.h"
 #include "game/frame/minigame/K7ProgressHintButton.h"
@@ -48,6 +50,12 @@ void K7SwapBoard::ClickButton(const ispy::Layer* layer) {
     if (!clickOrder->Click(layer)) return;
     if (clickOrder->GetLitCount() <= mostSounding) app.PlayEffectSound("block_lit1");
     if (!clickOrder->GetNext()) EnterOrderDone();
+}
+
+// What the scene's script does then needs no player.
+bool K7SwapBoard::IsLastMoveMade() const {
+    const bool areAllHome = std::ranges::all_of(blocks->GetCells(), &SwapBlocks::Cell::IsHome);
+    return solved || stage == Stage::Final || (areAllHome && !clickOrder->GetNext());
 }
 
 void K7SwapBoard::UpdateGame(float seconds) {

@@ -15,6 +15,7 @@ public:
     using K7MinigameBoard::MouseDown;
     void MouseDown(int x, int y, int clickCode) override;
     void OnHintRequested(const std::string& hintType) override;
+    bool IsLastMoveMade() const override;
     bool DebugKey(int key) override;  // F: on to the last stage
 
     void DrawGame(Lumo::Graphics& graphics) override;

@@ -84,11 +84,10 @@ void SwapPuzzleBoard::OnSwapFinished() {
 }
 
 void SwapPuzzleBoard::OnTileInPlace(Point cell) {
-    constexpr int points = 300;
     remover.Add(grid.Take(cell));
     if (state != State::Play) return;
     const FloatPoint centre = drawer.GetCells().CellCentre(cell);
-    score.AddScore(points, int(centre.x), int(centre.y));
+    score.AddScore(cTilePoints, int(centre.x), int(centre.y));
     ++items.found;
     ResetHelpReminder();
 }

@@ -22,6 +22,8 @@ public:
     void DrawGame(Lumo::Graphics& graphics) override;
     void DrawInterface(Lumo::Graphics& graphics) override;
 
+    bool IsLastMoveMade() const override { return state != State::Loading && grid.IsEmpty(); }
+    int GetComingPoints() const override { return IsLastMoveMade() && swapper.IsActive() ? 2 * cTilePoints : 0; }
     void OnClueDialogClosed() override { StartLevelFinish(); }
     void AfterFinishEffect() override;
 
@@ -33,6 +35,7 @@ public:
 
 private:
     enum class State { Loading, Play, End };
+    static constexpr int cTilePoints = 300;
 
     SwapPuzzleBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile, XmlFile&& file);
     void Deal(XmlFile& file);
