@@ -35,6 +35,7 @@ public:
     bool DebugKey(int key) override;  // T lists all tasks, H hints
 
     bool IsLastMoveMade() const override;
+    void WriteJournal() override { level->WriteJournal(); }
     void RunFinishActions() override { level->RunFinishActions(false); }
     void AfterFinishEffect() override { Complete(); }
     int GetStatistic(int index) const override { return play ? play->GetStatistic(index) : 0; }
