@@ -60,7 +60,6 @@ protected:
     bool showAll = false;
 
 private:
-    void RequireTask(const std::string& name);
     std::vector<TaskData*> GetCandidates(const TaskData* current, int lowestPriority = 0);
     bool FillEmptyCell(int lowestPriority = 0);  // false when there is no free task or no free cell
     void Complete(TaskData& task);
