@@ -56,12 +56,23 @@ void Level::UpdateLayers(const std::vector<Layer*>& some, float seconds) {
     for (Layer* layer : std::vector(some)) layer->visible ? layer->Update(seconds) : layer->UpdateHidden();
 }
 
+// What lies in a close-up reacts when that is in play.
 void Level::ReactToFlags() {
-    if (!std::exchange(flags.changed, false)) return;
-    for (Object* object : objects) object->OnFlagsChanged();
-    const bool changedAgain = flags.changed;
-    flags.ClearFlags(std::exchange(flags.pendingClear, ""));
-    flags.changed = changedAgain;
+    if (isReacting || !std::exchange(flags.changed, false)) return;
+    isReacting = true;
+    for (Object* object : objects)
+        if (object->level == this) object->OnFlagsChanged();
+    isReacting = false;
+    ChangeFlags([spent = std::exchange(flags.pendingClear, "")](Flags& each) {
+        const bool wasChanged = each.changed;
+        each.ClearFlags(spent);
+        each.changed = wasChanged;
+    });
+}
+
+void Level::ChangeFlags(const std::function<void(Flags&)>& change) {
+    change(flags);
+    if (host && host->level && host->level != this) change(host->level->flags);
 }
 
 void Level::RunTimers(float seconds) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <memory>
 #include <set>
@@ -36,6 +37,10 @@ public:
 
     virtual void Update(float seconds);
     virtual void Draw(Lumo::Graphics& graphics);
+
+    // What a script changes. A scene that is not in play passes it on to the one that is, whose flags will replace
+    // its own.
+    void ChangeFlags(const std::function<void(Flags&)>& change);
 
     void RunFinishActions(bool disarm);
     bool AllEffectsDone() const;
@@ -139,6 +144,7 @@ private:
     std::set<std::string> removedNames;  // scripts may still name them
     ActionList finishActions;
     bool finishDisarmed = false;
+    bool isReacting = false;
     bool loading = false;
 };
 

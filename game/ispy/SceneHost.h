@@ -23,6 +23,7 @@ public:
     virtual void ShowSmallHint(Object* owner, const std::string& textId) = 0;
     virtual void ShowClue(const std::string& name) = 0;
 
+    virtual void LandDragged() {}  // before a close-up opens or closes: it belongs to the scene that it is dragged in
     virtual void OpenSubLocation(SubLocationBase& subLocation, bool open) = 0;
     virtual void CallNamedHandler(const std::string& name, Object& object, const std::string& parameters) = 0;
 

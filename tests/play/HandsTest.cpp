@@ -48,9 +48,39 @@ TEST_F(Hands, AThingCountsWhenItHasLandedAndTheLastOneWins) {
     EXPECT_EQ(Remaining("cup"), 1);
     EXPECT_FALSE(IsWon());
     player->Click(c);
+    EXPECT_TRUE(IsWon()) << "however the player leaves now";
     EXPECT_TRUE(player->WaitFor<K7Journal>() && PassJournal(*player));
     EXPECT_EQ(player->App().GetCurrentLevelName(), "After");
     EXPECT_TRUE(IsWon());
+}
+
+TEST_F(Hands, OnlyItsFlightMattersOnceAThingIsLifted) {
+    game.Append("squares.xml", R"(<Layer name="d" path="square" x="100" y="300"/>)");
+    for (
+        const char* effects :
+        {R"(<Idle timeout="0.1"><Effect name="shake" amp="0.1" speed="3"/><Effect name="alpha" src="255" dst="100" end="3"/></Idle>)",
+         R"(<Idle><Group timeout="0.1"><Effect name="move" dst="9" end="0.7"/><Effect name="rotate" dst="30" end="5"/></Group></Idle>)",
+         R"(<Idle effect="scroll" speed_x="1" to_x="900"/>)"}) {
+        Start(twoCups + R"(<Object name="a"><Layer name="a" active="1"/><Layer name="d"/><Tarvik/>
+            <OnTimer timer_id="blink" action="switchlayer"/><Effects>)" +
+              effects + R"(</Effects></Object><StartActions action="timer" id="blink" time="3.5" multi="1"/>)");
+        player->Click(a);
+        player->Wait(2.3f);
+        EXPECT_FALSE(board->GetInterface().taskShower->FindTask("a")) << effects;
+        for (int look = 0; look < 8; ++look) {
+            player->Wait(1);
+            for (const char* state : {"a", "d"}) EXPECT_FALSE(board->GetLevel().FindLayer(state)->visible) << effects;
+        }
+    }
+}
+
+TEST_F(Hands, WhatAScriptPutsBackLiesWhereItWas) {
+    Start(twoCups + R"(<Object name="a"><Tarvik/></Object>
+        <Object name="[top]"><FlagChanged state="[a_completed]" once="1" action="objectstate" target="a" visible="1"/></Object>)");
+    player->Click(a);
+    player->Wait(4);
+    EXPECT_EQ(CornerOf("a"), Point(100, 100));
+    EXPECT_EQ(player->Look()->GetBits()[a.y * 1024 + a.x] & 0xFFFFFF, 0xFF0000u);
 }
 
 TEST_F(Hands, TheWinWaitsUntilTheSceneHasComeToRest) {
@@ -109,6 +139,7 @@ TEST_F(Hands, AThingThatStaysCountsOnce) {
 
 TEST_F(Hands, TheDevelopersHintBeepsWhenItHasNothingToPointAt) {
     Start(R"(<Task name="chore"/>)");
+    player->TakeErrors();
     board->DebugKey('H');
     EXPECT_EQ(player->TakeErrors(), "\a");
 }
@@ -151,8 +182,10 @@ TEST_F(Hands, ADraggedThingGoesBackOrToItsPlace) {
 
     player->Press(a);
     player->Press(nothing);  // the release got lost
-    EXPECT_EQ(CornerOf("a"), Point(100, 100));
     player->Release(nothing);
+    EXPECT_GT(CornerOf("a").x, 500);
+    player->Wait(0.3f);
+    EXPECT_EQ(CornerOf("a"), Point(100, 100));
 
     player->Drag(a, {650, 350});
     player->Wait(0.3f);

@@ -114,6 +114,48 @@ TEST_F(TaskRules, AllCellsAreFilledWhenTheLastBlockerIsDoneOrAllElseHadToWait) {
     }
 }
 
+TEST_F(TaskRules, AnObjectTakesClicksWhileAnyOfItsChoresWantsThem) {
+    const std::string object = R"(<Object name="one" multitask="1"/>)", a = R"(<Task name="a" object="one"/>)",
+                      b = R"(<Task name="b" object="one"/>)", hidden = R"(<Task name="a" object="one" hidden="1"/>)";
+    const struct {
+        std::string meta;
+        int cells;
+        std::vector<std::pair<std::string, bool>>
+            steps;  // a task that is counted, or a flag; then whether it takes clicks
+    } cases[] = {
+        {a + b, 2, {{"", true}, {"a", true}, {"b", false}}},
+        {a + b + R"(<Dependency task="a" priority="1"/>)", 1, {{"", true}, {"a", true}, {"b", false}}},
+        {a + R"(<Task name="c"/>)" + b + R"(<Dependency task="a" priority="2" next="c"/>)",
+         1,
+         {{"", true}, {"a", false}, {"c", true}}},
+        {a + a, 1, {{"", true}, {"a", true}, {"a", false}}},
+        {hidden + R"(<Task name="c"/>)" + b + R"(<Dependency task="c" priority="1"/>)", 1, {{"", true}, {"a", false}}},
+        {hidden + R"(<Task name="c"/><Dependency task="a" flags="later"/>)", 1, {{"", false}, {"later", true}}},
+    };
+    for (const auto& [meta, cells, steps] : cases) {
+        Load(object + meta, cells);
+        for (const auto& [step, takesClicks] : steps) {
+            level->flags.SetFlags(step);
+            if (list->FindTask(step)) list->OnObjectFound(step, level->FindObject("one"));
+            list->FreeHidden();
+            EXPECT_EQ(level->FindObject("one")->present, takesClicks) << meta << " after " << step;
+        }
+    }
+}
+
+TEST_F(TaskRules, AThingThatStaysInTheSceneCanHaveAChoreToo) {
+    Load(R"(<Object name="one" noremove="1"><Tarvik/></Object><Object name="two"><Tarvik/></Object>
+            <Task name="polish" object="one"/><Dependency task="polish" tasks="[all_tarviks]"/>)",
+         3);
+    level->FindObject("one")->found = true;
+    EXPECT_FALSE(list->IsAllTaken());
+    list->OnObjectFound("one", level->FindObject("one"));
+    EXPECT_FALSE(list->FindTask("polish")->active);
+    list->OnObjectFound("two", level->FindObject("two"));
+    list->RefillIfEmpty();
+    EXPECT_EQ(list->GetHintTarget(nullptr), level->FindObject("one"));
+}
+
 TEST_F(TaskRules, AChoreToBeDoneTwiceCanBeHintedAtTwice) {
     Load(R"(<Object name="one"/><Task name="pull" object="one"/><Task name="pull" object="one"/>)");
     EXPECT_FALSE(list->OnObjectFound("pull", level->FindObject("one")));

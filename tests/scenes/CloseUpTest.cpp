@@ -72,6 +72,17 @@ TEST_F(CloseUps, WhatIsAskedDuringAFadeIsDoneAfterIt) {
     EXPECT_TRUE(IsOpen() && level->FindSubLocation("box")->IsFaderIdle());
 }
 
+TEST_F(CloseUps, WhatMovesInOneStandsStillWhileItFades) {
+    Load(R"(<Effect layer="b" effect="move" dst_x="60" end="3"/><Object name="a"/><Object name="b"/>
+        <SubLocation name="box" type="embedded_ispy"><Layer name="b"/><Object name="b"/></SubLocation>)");
+    Show(true);
+    const float before = Picture("b").center.x;  // where the fade's picture shows it
+    Run(1.02f);
+    EXPECT_NEAR(Picture("b").center.x, before, 2);
+    Run(1);
+    EXPECT_GT(Picture("b").center.x, before + 10);
+}
+
 TEST_F(CloseUps, OneOpensOverAnother) {
     Load(R"(<Object name="a"/><SubLocation name="box" type="embedded_ispy" no_fade="1"><Layer name="b"/></SubLocation>
         <SubLocation name="tin" type="embedded_ispy" no_fade="1"><Layer name="film"/></SubLocation>)");

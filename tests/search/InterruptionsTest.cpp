@@ -94,6 +94,68 @@ TEST_F(Interruptions, AZoomEndsTheHintAndHidesWhatFlies) {
     EXPECT_TRUE(player->WaitUntil([&] { return !board->GetTaskPanel().FindTask("cup"); }, 5));
 }
 
+// Each case ends with the scene in play. "key" lies in the close-up "box", which "door" opens.
+TEST_F(Interruptions, NothingFallsBetweenASceneAndItsCloseUp) {
+    const std::string open = R"(<Action name="sublocation" location="box"/>)",
+                      close = R"(<Action name="sublocation" location="box" show="0"/>)";
+    const struct {
+        std::string door, key, box;
+        std::vector<std::string> clicks;  // "": the button that closes it
+        const char* holds;
+    } cases[] = {
+        {R"(<Click action="changeflag" set="a"/><FlagChanged state="a" auto_remove="1">)" + open + "</FlagChanged>",
+         "",
+         "",
+         {"door", "", "door", ""},
+         "!a"},
+        {"<Click>" + open + "</Click>",
+         R"(<Click action="changeflag" set="a"/><FlagChanged state="a" auto_remove="1">)" + close + "</FlagChanged>",
+         "",
+         {"door", "key", "door", "key"},
+         "!a"},
+        {R"(<Click action="changeflag" set="a"/><FlagChanged><Flags state="a" once="1">)" + open +
+             R"(</Flags><Flags state="a" once="1" action="changeflag" set="b"/></FlagChanged>)",
+         "",
+         "",
+         {"door", ""},
+         "a & b"},
+        {"<Click>" + open + "</Click>",
+         R"(<Click action="changeflag" set="a">)" + close +
+             R"(</Click><FlagChanged state="a" once="1" action="changeflag" set="b"/>)",
+         "",
+         {"door", "key"},
+         "a & b"},
+        {"<Click>" + open + "</Click>",
+         R"(<Click action="changeflag" condition="a" set="b"/>)",
+         R"(<StartActions action="changeflag" set="a"/>)",
+         {"door", "key", ""},
+         "a & b"},
+        {"<Click>" + open + "</Click>",
+         "<Click>" + close + R"(<Action name="sublocation" location="tin"/></Click>)",
+         "",
+         {"door", "key", ""},
+         "tin_seen"},
+    };
+    Add("door", "");
+    Add("key", "");
+    const std::string tin =
+        R"(<SubLocation name="tin" type="embedded_ispy"><OpenActions action="changeflag" set="tin_seen"/></SubLocation>)";
+    for (const auto& [doorScript, keyScript, boxScript, clicks, holds] : cases) {
+        for (const char* fade : {"", R"( no_fade="1")"}) {
+            meta = "<Object name='door'>" + doorScript + "</Object><Object name='key'>" + keyScript +
+                   "</Object><SubLocation name='box' type='embedded_ispy'" + fade +
+                   "><Layer name='key'/><Object name='key'/>" + boxScript + "</SubLocation>" + tin;
+            Start();
+            for (const std::string& thing : clicks) {
+                thing.empty() ? StepBack() : Click(thing);
+                player->Wait(2.5f);
+            }
+            EXPECT_EQ(board->GetInterface().LastSubLocation(), nullptr) << doorScript << keyScript << fade;
+            EXPECT_TRUE(Holds(holds)) << doorScript << keyScript << boxScript << fade;
+        }
+    }
+}
+
 TEST_F(Interruptions, MarksAndMessagesRunOutDuringTalk) {
     player.emplace(game, Sitting{.level = "Chart Room"});
     ASSERT_TRUE(ClickThrough(*player));

@@ -101,9 +101,10 @@ TEST_F(MiniBoard, RunsItsFinishOnceAndWaitsForContinue) {
     player->Wait(3);
     player->KeepFrame("mini continue");
     EXPECT_EQ(player->TimesHeard("spell1"), 1);
-    EXPECT_FALSE(IsWon(cLevel) || board->skipButton->visible);
-    player->Click(*board->continueButton);
+    EXPECT_FALSE(board->IsLevelFinished() || board->skipButton->visible);
     EXPECT_TRUE(IsWon(cLevel));
+    player->Click(*board->continueButton);
+    EXPECT_TRUE(board->IsLevelFinished());
     player->Wait(1.2f);
     EXPECT_FALSE(board->continueButton->visible);
     EXPECT_TRUE(SeeOut(*player));

@@ -59,6 +59,23 @@ TEST_F(PagedBoard, TurnsInTheDarkUnlessItsFileSaysHowDark) {
     EXPECT_EQ(player->Look()->GetBits()[300 * 1024 + 500] & 0xFFFFFF, 0u);
 }
 
+TEST_F(PagedBoard, WaitsUntilThePlayerLetsGo) {
+    game.Write("pages.xml", R"(<Pages count="2"/><Layer name="cup" path="levels/fish_market/leek" x="100" y="300"/>
+        <Layer name="crate" path="levels/fish_market/leek" x="400" y="300"/><Layer name="oar" path="levels/fish_market/leek" x="1424" y="300"/>)");
+    game.Write("pages_meta.xml", R"(<Object name="cup"><Tarvik/></Object><Object name="oar"><Tarvik/></Object>
+        <Object name="crate"><Drag drop_area="600,100,200,200" destination="650,150"/></Object>)");
+    game.Append("levels.xml", R"(<Level name="Pages" type="K7ISpyMultiScreen" xml_cfg_path="pages.xml"/>)");
+    Open("Pages");
+    ClickOn("cup");
+    player->Press(FindPointOn(*player, Thing("crate")).value());
+    player->Wait(6);
+    EXPECT_FALSE(board->IsTurning());
+    player->Move({700, 200});
+    player->Release({700, 200});
+    ASSERT_TRUE(player->WaitUntil([&] { return board->GetPages().GetCurrentPage() == 1; }));
+    EXPECT_EQ(Thing("crate").CurrentStateLayer()->GetRect().x, 650);
+}
+
 TEST_F(PagedBoard, TurnsBackForWhatHadToWait) {
     game.Append("levels/fish_market_meta.xml", R"(<Dependency task="leek" tasks="pie"/>)");
     PlayUntilThePageTurns();

@@ -60,6 +60,7 @@ void EmbeddedISpy::Release() {
 
 void EmbeddedISpy::Show(SceneHost& player, bool open) {
     host = &player;
+    host->LandDragged();
     const bool isCovered = parent && host->level != this;
     if (isCovered || !fader->IsIdle()) wantedOpen = open;
     else if (open && !parent && host->level) Open();
@@ -89,6 +90,7 @@ void EmbeddedISpy::Close() {
 void EmbeddedISpy::OnClosed() {
     host->level = std::exchange(parent, nullptr);
     host->level->flags.Assign(flags);
+    ReactToFlags();  // to what has happened here last
 }
 
 void EmbeddedISpy::OfferSkip(bool on) const {
@@ -103,7 +105,8 @@ void EmbeddedISpy::Update(float seconds) {
     if (event == SublocationFader::Event::Opened) OnOpened();
     if (event == SublocationFader::Event::Closed) OnClosed();
     if (wanted && fader->IsIdle()) Show(*host, *wanted);
-    Level::Update(seconds);
+    // A fade shows a still picture of it.
+    fader->IsIdle() ? Level::Update(seconds) : ReactToFlags();
 }
 
 void EmbeddedISpy::Draw(Lumo::Graphics& graphics) {

@@ -25,9 +25,7 @@ public:
     void Draw(Lumo::Graphics& graphics) override;
     Object* ObjectAt(int x, int y) const override;  // beside its pictures: an object whose click closes it
     SubLocationBase* FindSubLocation(const std::string& name) const override { return home.FindSubLocation(name); }
-    bool OpenSubLocation(const std::string& name, bool open) override {
-        return parent && parent->OpenSubLocation(name, open);
-    }
+    bool OpenSubLocation(const std::string& name, bool open) override { return home.OpenSubLocation(name, open); }
     bool IsLoading() const override { return home.IsLoading(); }
 
 private:

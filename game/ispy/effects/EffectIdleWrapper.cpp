@@ -4,6 +4,7 @@
 
 #include "game/graphic/Numbers.h"
 #include "game/ispy/layers/Layer.h"
+#include "game/ispy/objects/Object.h"
 
 namespace ispy {
 
@@ -23,7 +24,9 @@ void EffectIdleWrapper::Start() {
 }
 
 void EffectIdleWrapper::Update(float seconds) {
+    const auto isAway = [](const auto& effect) { return effect->object && effect->object->away; };
     if (running) ContinueRun(seconds);
+    else if (std::ranges::any_of(wrapped, isAway)) return;
     else if (countdown <= 0) BeginRun(seconds);
     else countdown -= seconds;
 }

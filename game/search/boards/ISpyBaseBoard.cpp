@@ -55,7 +55,10 @@ void ISpyBaseBoard::Update() {
     BaseBoard::Update();
     if (!isLoaded || !CanUseHint() || IsLevelFinished()) return;
     if (allFound) return CheckLevelDone();
-    if (play->taskShower && IsPlayStarted()) play->taskShower->RefillIfEmpty();
+    if (play->taskShower && IsPlayStarted()) {
+        play->taskShower->FreeHidden();
+        play->taskShower->RefillIfEmpty();
+    }
     allFound = play->taskShower && play->taskShower->AllTasksDone() && IsWinAllowed();
     if (!allFound) return;
     level->RunFinishActions(true);
@@ -69,6 +72,11 @@ void ISpyBaseBoard::UpdatePartial(float steps) {
     if (IsZooming()) return play->hoverHighlight.DropSparks();
     if (CanUseHint()) play->Update(seconds);
     play->UpdateAlways(seconds);
+}
+
+bool ISpyBaseBoard::IsLastMoveMade() const {
+    return allFound ||
+           (isLoaded && IsPlayStarted() && play->taskShower && play->taskShower->IsAllTaken() && IsWinAllowed());
 }
 
 bool ISpyBaseBoard::IsAtRest() const {

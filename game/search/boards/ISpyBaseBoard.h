@@ -34,6 +34,7 @@ public:
     void MouseLeave() override { play->MouseLeave(); }
     bool DebugKey(int key) override;  // T lists all tasks, H hints
 
+    bool IsLastMoveMade() const override;
     void RunFinishActions() override { level->RunFinishActions(false); }
     void AfterFinishEffect() override { Complete(); }
     int GetStatistic(int index) const override { return play ? play->GetStatistic(index) : 0; }

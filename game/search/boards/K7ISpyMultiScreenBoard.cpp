@@ -31,7 +31,7 @@ void K7ISpyMultiScreenBoard::Update() {
 }
 
 bool K7ISpyMultiScreenBoard::IsPageDone() const {
-    return !taskPanel->HasTasksOnPage() && play->IsIdle() && !(flask && flask->HasFlights());
+    return !taskPanel->HasTasksOnPage() && play->IsIdle() && !play->IsDragging() && !(flask && flask->HasFlights());
 }
 
 void K7ISpyMultiScreenBoard::StartTurn() {

@@ -2,7 +2,6 @@
 
 #include <numbers>
 
-#include "game/graphic/effectors/AlphaEffector.h"
 #include "game/graphic/effectors/MoveEffector.h"
 #include "game/graphic/effectors/RotateEffector.h"
 #include "game/ispy/layers/Layer.h"
@@ -21,7 +20,7 @@ DefaultFoundData::DefaultFoundData(Object& object, std::unique_ptr<ParticlesWrap
     layer.graphic->AddEffector(
         new graphic::MoveEffector(flight, start.x, start.y, target.x, target.y, new graphic::modifiers::SinExpand));
     layer.graphic->AddEffector(new graphic::RotateEffector(flight, 0, 2 * std::numbers::pi_v<float>));
-    layer.graphic->AddEffector(new graphic::AlphaEffector({2.0625f, flight.end}, 255, 0));
+    FadeAtLanding(2.0625f, flight.end, 255);
 }
 
 void DefaultFoundData::Update(float seconds) {
@@ -33,7 +32,5 @@ void DefaultFoundData::Draw(Lumo::Graphics& graphics) {
     layer.Draw(graphics);
     sparkle.Draw(graphics);
 }
-
-bool DefaultFoundData::IsDone() const { return layer.graphic->EffectorsFinished(); }
 
 }

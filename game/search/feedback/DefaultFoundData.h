@@ -11,7 +11,7 @@ public:
 
     void Update(float seconds) override;
     void Draw(Lumo::Graphics& graphics) override;
-    bool IsDone() const override;
+    bool IsDone() const override { return HasLanded(); }
 
 private:
     Layer& layer;

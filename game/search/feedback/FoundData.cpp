@@ -1,9 +1,23 @@
 #include "game/search/feedback/FoundData.h"
 
+#include "game/graphic/effectors/AlphaEffector.h"
 #include "game/graphic/effectors/ScaleEffector.h"
 #include "game/ispy/Level.h"
 
 namespace ispy {
+
+FoundData::~FoundData() {
+    if (!home) return;
+    graphic::Graphic& picture = *home->layer.graphic;
+    picture.ClearEffectors();
+    picture.pivot = home->pivot;
+    picture.SetScaleX(home->scaleX);
+    picture.SetScaleY(home->scaleY);
+    picture.SetAngle(home->angle);
+    picture.SetAlpha(home->alpha);
+    picture.SetCenter(home->center.x, home->center.y);
+    home->layer.SetOffset(home->offset.x, home->offset.y);
+}
 
 FloatPoint FoundData::GetScreenPlace() const {
     return object.level->LevelToScreen(object.CurrentStateLayer()->GetPosition());
@@ -17,8 +31,13 @@ void FoundData::Calm() {
 }
 
 void FoundData::LiftFromScene() {
-    Calm();
     Layer& layer = *object.CurrentStateLayer();
+    const graphic::Graphic& picture = *layer.graphic;
+    const FloatPoint pivot = picture.pivot;
+    const int alpha = picture.color.alpha;
+    object.away = true;
+    Calm();
+    home.emplace(layer, picture.center, picture.offset, pivot, picture.scaleX, picture.scaleY, picture.angle, alpha);
     const FloatPoint place = GetScreenPlace();
     layer.SetOffset(0, 0);
     layer.graphic->SetCenter(place.x, place.y);
@@ -33,6 +52,11 @@ void FoundData::AddPulse(float start) {
     const float scale = picture.GetWidth() > largestSmall || picture.GetHeight() > largestSmall ? 0.5f : 2;
     picture.AddEffector(new graphic::ScaleEffector({start, start + half}, 1, scale));
     picture.AddEffector(new graphic::ScaleEffector({start + half, start + 2 * half}, scale, 1));
+}
+
+void FoundData::FadeAtLanding(float start, float end, int alpha) {
+    landing = new graphic::AlphaEffector({start, end}, float(alpha), 0);
+    object.CurrentStateLayer()->graphic->AddEffector(landing);
 }
 
 }

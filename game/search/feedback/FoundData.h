@@ -1,9 +1,7 @@
 #pragma once
-#include "framework/display/geometry/FloatPoint.h"
+#include <optional>
 
-namespace Lumo {
-class Graphics;
-}
+#include "game/graphic/nodes/Graphic.h"
 
 namespace ispy {
 
@@ -14,7 +12,7 @@ class Object;
 class FoundData {
 public:
     explicit FoundData(Object& object) : object(object) {}
-    virtual ~FoundData() = default;
+    virtual ~FoundData();
 
     virtual void Update(float /*seconds*/) {}
     virtual void Draw(Lumo::Graphics&) {}
@@ -28,6 +26,19 @@ protected:
     void Calm();                 // opaque, without effectors, its pivot in its middle
     void LiftFromScene();        // from now on this record draws it, on the screen
     void AddPulse(float start);  // 0.7 seconds: small things swell, large ones shrink
+    void FadeAtLanding(float start, float end, int alpha);
+    bool HasLanded() const { return !landing->target; }  // whatever else plays on its picture
+
+private:
+    // How it lay in the scene, in case a script puts it back.
+    struct Place {
+        Layer& layer;
+        FloatPoint center, offset, pivot;
+        float scaleX, scaleY, angle;
+        int alpha;
+    };
+    std::optional<Place> home;
+    Lumo::Ref<graphic::Effector> landing;  // the last of its flight
 };
 
 }

@@ -26,7 +26,7 @@ K7FoundEffect::K7FoundEffect(ispy::Object& object, const Look& look, const Fligh
     if (share > 0 && share < 1) picture.AddEffector(new graphic::ScaleEffector({takeOff, shrunk}, 1, share));
     picture.AddEffector(new graphic::MoveAlongSplineEffector({takeOff, landing}, flight.path, 0, flight.length));
     picture.AddEffector(new graphic::RotateEffector({takeOff, landing}, 0, 2 * std::numbers::pi_v<float>));
-    picture.AddEffector(new graphic::AlphaEffector({landing - 0.0875f, landing}, 180, 0));
+    FadeAtLanding(landing - 0.0875f, landing, 180);
     if (trail && trailDelay > 0) trail->Stop();
 }
 
@@ -45,5 +45,3 @@ void K7FoundEffect::Draw(Lumo::Graphics& graphics) {
     if (trail) trail->Draw(graphics);
     layer.Draw(graphics);
 }
-
-bool K7FoundEffect::IsDone() const { return layer.graphic->EffectorsFinished(); }

@@ -2,7 +2,6 @@
 
 #include "game/graphic/Numbers.h"
 #include "game/graphic/effectors/BlinkEffector.h"
-#include "game/graphic/effectors/MoveEffector.h"
 #include "game/ispy/Level.h"
 
 namespace ispy {
@@ -67,7 +66,19 @@ void Drag::GlideTo(FloatPoint corner) {
     layer.SetPosition(corner.x, corner.y);
     const FloatPoint to = layer.graphic->center;
     glide = new graphic::MoveEffector({0, 0.2f}, from.x, from.y, to.x, to.y, new graphic::modifiers::SinDiminish);
-    layer.graphic->AddEffector(glide);
+    Update(0);
+}
+
+void Drag::Update(float seconds) {
+    layer.Update(seconds);
+    if (!glide) return layer.SetPosition(layer.position.x, layer.position.y);
+    glide->Update(seconds);
+    layer.graphic->SetCenter(glide->GetCurrentPoint().x, glide->GetCurrentPoint().y);
+}
+
+bool Drag::LandsOn(Point place) const {
+    return Rect(layer.position.x, layer.position.y, layer.GetRect().width, layer.GetRect().height)
+        .Contains(place.x, place.y);
 }
 
 void Drag::Reorder() const {
@@ -81,7 +92,6 @@ void Drag::Reorder() const {
 }
 
 void Drag::Settle() {
-    layer.graphic->RemoveEffector(glide);
     const FloatPoint corner = object.level->ScreenToLevel(layer.position);
     layer.SetPosition(corner.x, corner.y);
     layer.visible = !inside || object.drag->effect != DragRecord::Landing::Special;

@@ -63,7 +63,7 @@ void Interface::LoadFindEffect(XmlFile& meta) {
 void Interface::Update(float seconds) {
     if (delegate) return delegate->Update(seconds);
     level->Update(seconds);
-    if (drag && drag->released && drag->layer.graphic->EffectorsFinished()) EndDrag();
+    LandWhere(&Drag::HasLanded);
     for (auto record = found.begin(); record != found.end();) {
         (*record)->Update(seconds);
         const bool isDone = (*record)->IsDone();
@@ -81,13 +81,13 @@ void Interface::Update(float seconds) {
 void Interface::UpdateNotices(float seconds) {
     if (smallHints && !board.IsTeaching()) smallHints->Update(seconds);
     wrongClicks.Update(seconds);
-    if (drag) drag->layer.Update(seconds);
+    for (Drag& drag : drags) drag.Update(seconds);
 }
 
 void Interface::DrawScene(Lumo::Graphics& graphics) {
     if (delegate) return delegate->DrawScene(graphics);
     level->Draw(graphics);
-    if (drag) drag->layer.Draw(graphics);
+    for (const Drag& drag : drags) drag.layer.Draw(graphics);
 }
 
 void Interface::DrawOverlay(Lumo::Graphics& graphics) {
@@ -97,7 +97,7 @@ void Interface::DrawOverlay(Lumo::Graphics& graphics) {
     wrongClicks.Draw(graphics);
     // Things to find must not betray themselves.
     const bool isOnClickable = hovered && hovered->IsClickable() && !hovered->isTaskObject;
-    if (!isOnClickable || held || drag || !board.CanUseHint()) return;
+    if (!isOnClickable || held || IsDragging() || !board.CanUseHint()) return;
     interactionCursor.SetCenter(float(mouse.x), float(mouse.y));
     interactionCursor.Draw(graphics);
 }

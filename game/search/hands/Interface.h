@@ -41,6 +41,7 @@ public:
     virtual void DrawOverlay(Lumo::Graphics& graphics);
     virtual void DrawFound(Lumo::Graphics& graphics);  // above the panels
     virtual bool IsIdle() const { return found.empty(); }
+    bool IsDragging() const { return !drags.empty(); }  // also until the thing has landed
 
     // The mouse.
     virtual void MouseMove(int x, int y);
@@ -73,6 +74,7 @@ public:
     // For the scene's scripts.
     void ShowSmallHint(Object* owner, const std::string& textId) override;
     void ShowClue(const std::string& name) override;
+    void LandDragged() override;
     void OpenSubLocation(SubLocationBase& subLocation, bool open) override;
     SubLocationBase* LastSubLocation() const { return openSubLocations.empty() ? nullptr : openSubLocations.back(); }
     void CallNamedHandler(const std::string& name, Object& object, const std::string& parameters) override;
@@ -109,13 +111,15 @@ private:
     bool ApplyItem(Object& target, Object& item);
     void ReleaseHeldItem();
     void Hover(Object* object);
+    bool HoldsDragged() const { return IsDragging() && !drags.back().released; }
     void DropDragged();
-    void EndDrag();
+    void LandWhere(const std::function<bool(const Drag&)>& isDue);
+    void Land(std::list<Drag>::iterator dropped);
 
     Point mouse;
     Object* hovered = nullptr;
     Object* held = nullptr;
-    std::optional<Drag> drag;
+    std::list<Drag> drags;  // those that still glide, and the one in the hand
     bool pressHandled = true;
     graphic::AnimatedImageGraphic interactionCursor;  // has no frames unless the interface file defines it
     std::vector<SubLocationBase*> openSubLocations;

@@ -50,7 +50,7 @@ void Interface::UpdateCursor() {
     if (!IsInScene(mouse.x, mouse.y)) return app.SetCursor(CursorPointer);
     if (delegate) return delegate->UpdateCursor();
     if (GetActiveHint() && hint->ClaimsCursor()) return;
-    if (drag && !drag->released) app.SetCursor(CursorDragging);
+    if (HoldsDragged()) app.SetCursor(CursorDragging);
     else if (held) app.SetCursor(CursorHand);
     else if (!hoverHighlight.ClaimsCursor()) app.SetCursor(CursorPointer);
 }
@@ -67,8 +67,8 @@ void Interface::MouseDown(int x, int y, int clickCode) {
         else if (taskShower) taskShower->LeaveHintMode();
         return;
     }
-    if (drag && !drag->released) DropDragged();  // its release got lost
-    if (drag) EndDrag();
+    if (HoldsDragged()) DropDragged();  // its release got lost
+    LandWhere([&](const Drag& drag) { return drag.inside || drag.LandsOn({x, y}); });
     mouse = {x, y};
     pressHandled = !IsInScene(x, y) ||
                    PressOn(held && held->applyByRect ? level->ObjectUnderItem(held, x, y) : level->ObjectAt(x, y));
@@ -85,7 +85,7 @@ bool Interface::PressOn(Object* target) {
             return false;
         }
         app.Sounds->Play(target->drag->pickupSound);
-        drag.emplace(*target, mouse);
+        drags.emplace_back(*target, mouse);
         UpdateCursor();
         return true;
     }
@@ -110,15 +110,15 @@ bool Interface::ClickObject(Object& object) {
 void Interface::MouseDrag(int x, int y) {
     if (delegate) return delegate->MouseDrag(x, y);
     mouse = {x, y};
-    if (!drag || drag->released) return;
-    drag->MoveTo(mouse);
+    if (!HoldsDragged()) return;
+    drags.back().MoveTo(mouse);
     hoverHighlight.Clear();
 }
 
 void Interface::MouseUp(int x, int y, int clickCode) {
     if (delegate) return delegate->MouseUp(x, y, clickCode);
     mouse = {x, y};
-    if (drag && !drag->released) DropDragged();
+    if (HoldsDragged()) DropDragged();
     if (pressHandled) wrongClicks.Reset();
     else if (clickCode == 1 && !board.IsLevelFinished() && !app.Profiles->GetCurrent().relaxed) OnWrongClick(x, y);
     MouseMove(x, y);
@@ -131,9 +131,23 @@ void Interface::OnWrongClick(int x, int y) {
 }
 
 void Interface::DropDragged() {
-    drag->Release(mouse);
-    app.Sounds->Play(drag->object.drag->dropSound);
-    if (drag->inside && drag->object.drag->effect != DragRecord::Landing::Fly) EndDrag();
+    Drag& drag = drags.back();
+    drag.Release(mouse);
+    app.Sounds->Play(drag.object.drag->dropSound);
+    if (drag.inside && drag.object.drag->effect != DragRecord::Landing::Fly) Land(std::prev(drags.end()));
+}
+
+void Interface::LandDragged() {
+    if (HoldsDragged()) DropDragged();
+    LandWhere([](const Drag&) { return true; });
+}
+
+// From the start each time: the script of one that lands may land others.
+void Interface::LandWhere(const std::function<bool(const Drag&)>& isDue) {
+    const auto findNext = [&] {
+        return std::ranges::find_if(drags, [&](const Drag& drag) { return drag.released && isDue(drag); });
+    };
+    for (auto next = findNext(); next != drags.end(); next = findNext()) Land(next);
 }
 
 static void SwitchLayer(Object& object) {
@@ -143,11 +157,11 @@ static void SwitchLayer(Object& object) {
     action->Execute();
 }
 
-void Interface::EndDrag() {
-    Object& object = drag->object;
-    const bool inside = drag->inside;
-    drag->Settle();
-    drag.reset();
+void Interface::Land(std::list<Drag>::iterator dropped) {
+    Object& object = dropped->object;
+    const bool inside = dropped->inside;
+    dropped->Settle();
+    drags.erase(dropped);
     if (inside) {
         if (object.drag->effect == DragRecord::Landing::Switch) SwitchLayer(object);
         object.OnDrop();

@@ -78,6 +78,11 @@ bool ISpyTaskShower::FillEmptyCell(int lowestPriority) {
     return true;
 }
 
+void ISpyTaskShower::FreeHidden() {
+    for (TaskData& task : tasks)
+        if (task.hidden && !task.wasAvailable && (task.wasAvailable = IsTaskAvailable(task))) ActivateTask(&task, true);
+}
+
 void ISpyTaskShower::ActivateAll() {
     for (TaskData& task : tasks) ActivateTask(&task, true);
 }
@@ -85,7 +90,7 @@ void ISpyTaskShower::ActivateAll() {
 void ISpyTaskShower::ActivateTask(TaskData* task, bool active) {
     if (!task) return;
     task->active = active;
-    for (Object* object : task->objects) object->present = active;
+    for (Object* object : task->objects) object->present = IsWanted(*object);
     if (active) GetFlags().SetFlags("[" + task->name + "_activated]");
 }
 
@@ -93,20 +98,25 @@ void ISpyTaskShower::ActivateTask(TaskData* task, bool active) {
 
 bool ISpyTaskShower::OnObjectFound(const std::string& name, Object* object) {
     TaskData* task = FindTask(name, object);
-    if (object && object->multitask) object->present = false;
-    if (!task) return false;
-    --task->remaining;
+    const bool completed = task && Count(*task, object);
+    // A drawer still opens after its chore; an object of several tasks must not be used ahead of the next one.
+    if (object && object->multitask) object->present = IsWanted(*object);
+    return completed;
+}
+
+bool ISpyTaskShower::Count(TaskData& task, const Object* object) {
+    --task.remaining;
     Refresh();
     // A chore that is to be done twice lists its object twice.
-    if (const auto counted = std::ranges::find(task->objects, object); counted != task->objects.end())
-        task->objects.erase(counted);
-    if (task->remaining <= 0) {
-        Complete(*task);
+    if (const auto counted = std::ranges::find(task.objects, object); counted != task.objects.end())
+        task.objects.erase(counted);
+    if (task.remaining <= 0) {
+        Complete(task);
         return true;
     }
-    GetFlags().SetFlags("[" + task->name + "_changed]");
-    OnTaskState(false, *task);
-    ChangeTask(task, task);
+    GetFlags().SetFlags("[" + task.name + "_changed]");
+    OnTaskState(false, task);
+    ChangeTask(&task, &task);
     return false;
 }
 
@@ -180,10 +190,23 @@ TaskData* ISpyTaskShower::FindTask(const std::string& name, const Object* object
 bool ISpyTaskShower::IsTaskPending(const std::string& name, const Object* object) const {
     if (name == "[last]") return CountRemaining() > 1;
     if (name == "[all_tarviks]")
-        return std::ranges::any_of(
-            tasks, [](const TaskData& task) { return std::ranges::any_of(task.objects, &Object::isTaskObject); });
+        return std::ranges::any_of(tasks, [](const TaskData& task) {
+            return std::ranges::any_of(task.objects, [&](const Object* object) { return task.IsThing(*object); });
+        });
     const TaskData* task = name.starts_with('[') ? nullptr : FindIn(tasks, name, object);
     return task && task->remaining > 0;
+}
+
+bool ISpyTaskShower::IsWanted(const Object& object) const {
+    return std::ranges::any_of(
+        tasks, [&](const TaskData& task) { return task.active && std::ranges::count(task.objects, &object) > 0; });
+}
+
+bool ISpyTaskShower::IsAllTaken() const {
+    return std::ranges::all_of(tasks, [](const TaskData& task) {
+        const auto isTaken = [&](const Object* object) { return task.HasTaken(*object); };
+        return std::ranges::count_if(task.objects, isTaken) >= task.remaining;
+    });
 }
 
 // A task whose last object is just being counted is left out, so that a task that waits for it can take its cell.
@@ -195,18 +218,18 @@ int ISpyTaskShower::CountRemaining() const {
 
 Object* ISpyTaskShower::GetHintTarget(const Level* inView) {
     std::vector<Object*> wanted;
-    for (const TaskData& task : tasks)
-        if (task.active && !task.hidden) wanted.insert(wanted.end(), task.objects.begin(), task.objects.end());
-    std::erase_if(wanted, [this](const Object* object) {
-        return object->hint && !GetFlags().Evaluate(object->hint->enablement);
-    });
+    for (const TaskData& task : tasks) {
+        if (!task.active || task.hidden) continue;
+        for (Object* object : task.objects)
+            if (!task.HasTaken(*object) && (!object->hint || GetFlags().Evaluate(object->hint->enablement)))
+                wanted.push_back(object);
+    }
     return PickForHint(wanted, inView);
 }
 
 Object* ISpyTaskShower::PickForHint(const std::vector<Object*>& objects, const Level* inView) {
     std::vector<Object*> open, blocked;
     for (Object* object : objects) {
-        if (object->found) continue;
         if (object->IsHintBlocked()) blocked.push_back(object);
         else if (!inView || object->IsInView(*inView)) open.push_back(object);
     }

@@ -24,11 +24,13 @@ public:
     void FillCells(int count);
     void ActivateAll();
     void RefillIfEmpty();
+    void FreeHidden();  // those that only a flag held back
 
     // Finding.
     virtual FloatPoint GetFoundTarget(const std::string& /*task*/, const Object&) { return {}; }  // on the screen
     virtual bool OnObjectFound(const std::string& name, Object* object);  // whether that completed the task
     bool AllTasksDone() const { return tasks.empty(); }
+    bool IsAllTaken() const;  // what is left to count is on its way to the list
     virtual bool IsIdle() const { return true; }
 
     // Questions.
@@ -38,6 +40,7 @@ public:
     bool IsTaskObject(const Object& object) const { return IsTaskPending("", &object); }
     int CountRemaining() const;
     int GetTotal() const { return total; }
+    bool IsWanted(const Object& object) const;  // by any task that is listed now
 
     // Hints.
     Object* GetHintTarget(const Level* inView);  // null: it may be out of view
@@ -61,7 +64,8 @@ protected:
 
 private:
     std::vector<TaskData*> GetCandidates(const TaskData* current, int lowestPriority = 0);
-    bool FillEmptyCell(int lowestPriority = 0);  // false when there is no free task or no free cell
+    bool FillEmptyCell(int lowestPriority = 0);        // false when there is no free task or no free cell
+    bool Count(TaskData& task, const Object* object);  // whether that completed it
     void Complete(TaskData& task);
     void Refresh();
     Flags& GetFlags() const;

@@ -130,7 +130,11 @@ Lumo::Ref<Lumo::Image> K7TaskShowerBase::RenderFace(const Cell& cell) const {
 // Hints.
 
 ispy::Object* K7TaskShowerBase::PickHintTarget(int cell) const {
-    return TaskInCell(cell) ? PickForHint(GetObjectsOnPage(*TaskInCell(cell)), play.level) : nullptr;
+    const ispy::TaskData* task = TaskInCell(cell);
+    if (!task) return nullptr;
+    std::vector<ispy::Object*> wanted = GetObjectsOnPage(*task);
+    std::erase_if(wanted, [task](const ispy::Object* object) { return task->HasTaken(*object); });
+    return PickForHint(wanted, play.level);
 }
 
 std::vector<ispy::Object*> K7TaskShowerBase::GetHintTargets() const {

@@ -5,6 +5,10 @@
 
 namespace ispy {
 
+bool TaskData::IsThing(const Object& object) const { return object.isTaskObject && object.taskName == name; }
+
+bool TaskData::HasTaken(const Object& object) const { return object.found && IsThing(object); }
+
 std::string TaskData::GetCountedName() const {
     return remaining > 1 ? GetName() + " : " + std::to_string(remaining) : GetName();
 }

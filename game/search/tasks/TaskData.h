@@ -13,6 +13,10 @@ class Object;
 struct TaskData {
     enum class Kind { Objects, Scripted, Blocker };  // while a blocker is left, only blockers are listed
 
+    // A thing to find may also be the object of chores, which go on after it has been found.
+    bool IsThing(const Object& object) const;  // one that counts by being found
+    bool HasTaken(const Object& object) const;
+
     // What a list shows of it.
     const std::string& GetName() const { return displayName.empty() ? name : displayName; }
     std::string GetCountedName() const;         // "Shell : 3"

@@ -5,7 +5,7 @@
 #include <mutex>
 #include <string>
 
-// One player's progress and settings. Boards under construction read and change it on their own thread.
+// One player's progress and settings. Only the main thread changes it; boards under construction read it on theirs.
 class PlayerProfile {
 public:
     using Flags = std::map<std::string, bool>;

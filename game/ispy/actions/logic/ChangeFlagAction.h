@@ -22,10 +22,12 @@ class ChangeFlagAction : public Action {
         std::vector<const Change*> due;
         for (const Change& change : changes)
             if (owner->Holds(change.condition)) due.push_back(&change);
-        for (const Change* change : due) {
-            GetLevel().flags.SetFlags(change->set);
-            GetLevel().flags.ClearFlags(change->clear);
-        }
+        GetLevel().ChangeFlags([&due](Flags& flags) {
+            for (const Change* change : due) {
+                flags.SetFlags(change->set);
+                flags.ClearFlags(change->clear);
+            }
+        });
     }
 
     std::vector<Change> changes;

@@ -12,7 +12,9 @@ class VariableAction : public Action {
         global = node.GetBool("global");
     }
 
-    void Run() override { GetLevel().flags.SetVariable(name, value, global); }
+    void Run() override {
+        GetLevel().ChangeFlags([this](Flags& flags) { flags.SetVariable(name, value, global); });
+    }
 
     std::string name, value;
     bool global = false;

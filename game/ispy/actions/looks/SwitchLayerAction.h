@@ -5,7 +5,7 @@
 
 namespace ispy {
 
-// Cross-fades an object into its next state, or into another object.
+// Cross-fades an object into its next state, or into another object. One that has been carried off stays unseen.
 class SwitchLayerAction : public Action {
     void Read(const XmlNode& node) override {
         otherName = node.GetString("layer");
@@ -21,10 +21,10 @@ class SwitchLayerAction : public Action {
             object->NextState(true);
         } else {
             object->SetStateLayerVisible(false);
-            other->SetStateLayerVisible(true);
+            if (!other->away) other->SetStateLayerVisible(true);
         }
-        FadeAlone(from, false);
-        FadeAlone(other->CurrentStateLayer(), true);
+        if (!object->away) FadeAlone(from, false);
+        if (!other->away) FadeAlone(other->CurrentStateLayer(), true);
     }
 
     void FadeAlone(Layer* layer, bool fadeIn) const {
