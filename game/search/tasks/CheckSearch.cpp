@@ -36,7 +36,8 @@ private:
         const Object* target;
         std::string task;
     };
-    void FindCompletions(const XmlNode& element, const Object* owner);
+    void FindCompletions(const XmlNode& scripts, const Object* owner);
+    void AddCompletion(const XmlNode& action, const Object* owner);
 
     void RequireTask(const XmlNode& node, const std::string& name) const;
     bool WaitsFor(const TaskData& task, const TaskData& other) const;
@@ -59,15 +60,22 @@ SearchCheck::SearchCheck(XmlFile& meta, const Level& level, const ISpyTaskShower
         for (XmlNode node = meta.GetChild(scripts); node.IsValid(); node.Next()) FindCompletions(node, nullptr);
 }
 
-void SearchCheck::FindCompletions(const XmlNode& element, const Object* owner) {
-    const char* keyword = element.GetElement()->ValueStr() == "Action" ? "name" : "action";
-    if (CompareNoCase(element.GetString(keyword), "completetask") == 0) {
-        const std::string target = element.GetString("target"), task = element.GetString("task");
-        const Object* counted = target.empty() ? owner : level.FindObject(target);
-        completions.push_back({element, counted, task.empty() && counted ? counted->taskName : task});
+// Elements may lie so deep in each other that recursion would run out of stack.
+void SearchCheck::FindCompletions(const XmlNode& scripts, const Object* owner) {
+    std::vector<TiXmlElement*> elements{scripts.GetElement()};
+    for (size_t i = 0; i < elements.size(); ++i) {
+        const XmlNode element(*elements[i]);
+        const char* keyword = elements[i]->ValueStr() == "Action" ? "name" : "action";
+        if (CompareNoCase(element.GetString(keyword), "completetask") == 0) AddCompletion(element, owner);
+        for (TiXmlElement* child = elements[i]->FirstChildElement(); child; child = child->NextSiblingElement())
+            elements.push_back(child);
     }
-    for (TiXmlElement* child = element.GetElement()->FirstChildElement(); child; child = child->NextSiblingElement())
-        FindCompletions(XmlNode(*child), owner);
+}
+
+void SearchCheck::AddCompletion(const XmlNode& action, const Object* owner) {
+    const std::string target = action.GetString("target"), task = action.GetString("task");
+    const Object* counted = target.empty() ? owner : level.FindObject(target);
+    completions.push_back({action, counted, task.empty() && counted ? counted->taskName : task});
 }
 
 XmlNode SearchCheck::FindElement(const char* kind, const char* attribute, const std::string& name) const {
