@@ -53,13 +53,20 @@ void WidgetManager::Leave() {
     if (left->handCursorOnHover) left->SetHandCursor(false);
 }
 
-// A widget that a handler has removed gets no more events; one that it has put under the mouse is already entered.
+bool WidgetManager::IsMouseMoving() const { return toldAt != Point(lastMouseX, lastMouseY); }
+
 void WidgetManager::SetMousePosition(int mouseX, int mouseY) {
-    bool moved = mouseX != lastMouseX || mouseY != lastMouseY;
+    const bool moved = mouseX != lastMouseX || mouseY != lastMouseY;
     lastMouseX = mouseX;
     lastMouseY = mouseY;
+    TellWidgetUnderMouse(moved);
+    toldAt = {lastMouseX, lastMouseY};
+}
+
+// A widget that a handler has removed gets no more events; one that it has put under the mouse is already entered.
+void WidgetManager::TellWidgetUnderMouse(bool moved) {
     int localX = 0, localY = 0;
-    Widget* widget = GetWidgetAt(mouseX, mouseY, &localX, &localY);
+    Widget* widget = GetWidgetAt(lastMouseX, lastMouseY, &localX, &localY);
     if (widget == over) {
         if (widget && moved) widget->MouseMove(localX, localY);
         return;
@@ -83,8 +90,9 @@ void WidgetManager::Drag(int mouseX, int mouseY) {
     Point corner = lastDown->GetAbsolutePosition();
     lastDown->MouseDrag(mouseX - corner.x, mouseY - corner.y);
     Widget* widget = GetWidgetAt(mouseX, mouseY);
-    if (!widget || widget != lastDown) Leave();
-    else if (!over) Enter(widget);
+    if (!widget || widget != lastDown) return Leave();
+    if (!over) Enter(widget);
+    toldAt = {lastMouseX, lastMouseY};
 }
 
 void WidgetManager::MouseDown(int mouseX, int mouseY, int clickCode) {
@@ -151,7 +159,7 @@ void WidgetManager::MouseWheel(int delta) {
 
 void WidgetManager::RecheckMouseOver() {
     if (!lastDown) {
-        if (mouseIn) SetMousePosition(lastMouseX, lastMouseY);
+        if (mouseIn) TellWidgetUnderMouse(false);
     } else if (over && GetWidgetAt(lastMouseX, lastMouseY) != lastDown) {
         Leave();
     }

@@ -51,7 +51,7 @@ public:
     void PushModal(Widget* widget, const FlagModifier& below);
     void PopModal(Widget* widget);
     void RecheckMouseOver();
-    void SetMousePosition(int x, int y);
+    bool IsMouseMoving() const;  // false when it is the widget that has moved, under a mouse that rests
     Widget* GetWidgetAt(int x, int y, int* localX = nullptr, int* localY = nullptr) const;
     int GetWidgetFlags() const;
     ModalFlagState InitModalFlags() const;
@@ -96,10 +96,14 @@ public:
 private:
     void Enter(Widget* widget);
     void Leave();
+    void SetMousePosition(int x, int y);
+    void TellWidgetUnderMouse(bool moved);
     void Drag(int x, int y);
     void SendMouseUps(Widget* widget, int mask);
     void SetBaseModal(Widget* widget, const FlagModifier& below);
     void DrawOverlay(Widget& widget, int priority);
+
+    Point toldAt;  // where the mouse was when the widget under it last heard of it
 };
 
 }

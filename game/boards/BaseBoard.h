@@ -112,6 +112,7 @@ public:
     // Tutorial and help. An event's help opens by itself once for each player, and is what Help shows from then on.
     void TryShowTutorial();
     bool IsTeaching() const;
+    bool IsTeachingAbout(Point place) const;  // in any of the lesson's tips
     virtual void OnTutorialShown() {}
     virtual void OnTutorialEvent(const std::string& /*name*/) {}
     virtual void OnTutorialFinished() {}

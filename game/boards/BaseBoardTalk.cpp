@@ -108,6 +108,10 @@ void BaseBoard::TryShowTutorial() {
 // True until the sequence has reported its end.
 bool BaseBoard::IsTeaching() const { return (tutorial && tutorial->parent) || (help && help->parent); }
 
+bool BaseBoard::IsTeachingAbout(Point place) const {
+    return (tutorial && tutorial->PointsAt(place)) || (help && help->PointsAt(place));
+}
+
 void BaseBoard::OnHelpButton() {
     if (!CanUseHint()) return;
     if (!IsHelpReminderRunning()) ++result.helpPressed;

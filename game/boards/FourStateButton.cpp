@@ -1,6 +1,6 @@
 #include "game/boards/FourStateButton.h"
 
-#include "game/graphic/GameServices.h"
+#include "game/graphic/HoverSound.h"
 #include "game/graphic/particles/ParticlesWrapper.h"
 
 namespace {
@@ -50,7 +50,7 @@ void FourStateButton::Draw(Lumo::Graphics& graphics) {
 void FourStateButton::MouseEnter() {
     ButtonWidget::MouseEnter();
     SetAppCursor(13);
-    PlayEffectSound("buttonhover");
+    PlayHoverSound("buttonhover");
 }
 
 void FourStateButton::MouseLeave() {

@@ -1,5 +1,7 @@
 #include "game/frame/K7InterfaceElements.h"
 
+#include <utility>
+
 #include "framework/app/basics/TextUtils.h"
 #include "framework/app/developer/Overlays.h"
 #include "framework/app/diagnosis/TellProblem.h"
@@ -117,6 +119,17 @@ void K7InterfaceElements::SyncBoardState() {
         ApplyLock(lock, requested);
         framedBoard.appliedLocks ^= lock;
     }
+    MoveSidePanel();
+}
+
+// It makes room for a lesson's skip button, unless the lesson is about it.
+void K7InterfaceElements::MoveSidePanel() {
+    if (!sidePanel) return;
+    const Point home = slides.GetHome(*sidePanel),
+                middle{home.x + sidePanel->width / 2, home.y + sidePanel->height / 2};
+    const bool show =
+        IsApplied(LockSidePanel) && (!IsApplied(LockTutorialFrame) || framedBoard.IsTeachingAbout(middle));
+    if (std::exchange(sidePanelShown, show) != show) SlideWidget(sidePanel, show);
 }
 
 // All these buttons share one corner of the screen, so one that comes pushes others out.
@@ -124,12 +137,11 @@ void K7InterfaceElements::ApplyLock(InterfaceLock lock, bool on) {
     switch (lock) {
     case LockSidePanel:
         if (IsApplied(LockSkipButton)) PlaceSkipButton(on);
-        return SlideWidget(sidePanel, on);
+        return;
     case LockSkipButton:
         if (on) PlaceSkipButton(IsApplied(LockSidePanel));
         return SlideWidget(skipButton.get(), on);
     case LockTutorialFrame:
-        if (IsApplied(LockSidePanel)) SlideWidget(sidePanel, !on);
         if (IsApplied(LockSkipButton)) SlideWidget(skipButton.get(), !on);
         return SlideWidget(framedBoard.tutorialWidget, on, true);
     case LockDialogFrame:

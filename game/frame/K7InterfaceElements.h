@@ -77,6 +77,7 @@ private:
 
     void ApplyLock(InterfaceLock lock, bool on);
     void PlaceSkipButton(bool besidePanel);
+    void MoveSidePanel();
     void SlideWidget(Lumo::Widget* widget, bool in, bool manage = false);
     bool IsApplied(InterfaceLock lock) const;
 
@@ -85,5 +86,6 @@ private:
     BaseBoard& framedBoard;
     std::vector<Decoration> decorations;  // the background is the first
     std::vector<std::unique_ptr<IFaceButton>> frameButtons;
+    bool sidePanelShown = false;
     Color interfaceColor = Color::White;
 };

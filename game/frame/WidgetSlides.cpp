@@ -41,6 +41,11 @@ void WidgetSlides::SetPlace(Lumo::Widget& widget, Point place) {
     slide.time = 0;
 }
 
+Point WidgetSlides::GetHome(const Lumo::Widget& widget) {
+    const Slide* running = FindRunning(widget);
+    return running ? running->home : Point{widget.x, widget.y};
+}
+
 WidgetSlides::Slide* WidgetSlides::FindRunning(const Lumo::Widget& widget) {
     const auto found = std::ranges::find(slides, &widget, &Slide::GetWidget);
     return found == slides.end() ? nullptr : &*found;

@@ -19,6 +19,7 @@ public:
     void SetPlace(Lumo::Widget& widget, Point place);  // one that is seen, or coming in, glides there
     void Update(float seconds);
     void Finish() { Update(cDuration); }
+    Point GetHome(const Lumo::Widget& widget);  // where it lies once it has come in
     bool IsIdle() const { return slides.empty(); }
 
 private:

@@ -14,6 +14,7 @@
 #include "game/graphic/pictures/AppImage.h"
 #include "game/menus/GameMenuBoard.h"
 #include "game/menus/dialogs/MessageDlg.h"
+#include "game/menus/dialogs/OptionsDialog.h"
 #include "game/shell/players/Statistics.h"
 #include "game/shell/screens/SplashScreen.h"
 #include "platform/window/Window.h"
@@ -220,9 +221,15 @@ void BaseApp::UpdateFrames() {
     Loader->DeleteDropped();
 }
 
+static void KeepOpenOptions(const Lumo::WidgetManager& widgets) {
+    for (Lumo::Widget* widget : widgets.children)
+        if (auto* options = dynamic_cast<OptionsDialog*>(widget)) return options->OnClosed();
+}
+
 // May run at any moment, even before everything has been created.
 void BaseApp::ShutdownHook() {
     Loader->Cancel();
+    KeepOpenOptions(*widgetManager);
     GameMenuBoard::CloseGlobal();
     while (!dialogMap.empty()) KillDialog(dialogMap.begin()->first);
     if (Music) Music->FadeOutMusic("");

@@ -112,7 +112,8 @@ void Tarvik2App::SwitchToBoardFromMenu(const std::string& name, bool replay, boo
     if (CurrentScreen) CurrentScreen->SetUpdatePaused(true);
 }
 
-// The levels form a chain; the first one that the player has not completed comes next.
+// The levels form a chain; the first one that the player has not completed comes next. Where the chain simply ends, the
+// level map leads on, as it does after a win.
 void Tarvik2App::ContinueGame() {
     PlayerProfile& player = Profiles->GetCurrent();
     const std::vector<LevelRecord>& levels = Factory->GetLevels();
@@ -121,6 +122,7 @@ void Tarvik2App::ContinueGame() {
         name = Factory->HasNextPart(name) ? Factory->GetNextPart(name) : Factory->GetLevelAfter(name);
     const bool isOver = name.empty() || name == "Main Menu" || player.IsLevelCompleted(name);
     if (!isOver) return SwitchToBoard(name, false);
+    if (name.empty() && Factory->FindLevel(LevelMapName)) return GoToLevelMap();
     ShowMessageDlg(*this, TextTable->Get("PLAYER_GAME_OVER"));
     ShowJournal();  // all that is left is to read the story
 }

@@ -30,6 +30,10 @@ void BaseApp::GotFocus() {
 }
 
 void BaseApp::SwitchScreenMode(bool toWindow) {
+    if (shutdown) {  // only the next start will show it
+        windowed = toWindow;
+        return;
+    }
     const bool isChange = toWindow != windowed;
     if (isChange && Profiles) Profiles->SaveCurrent();
     BaseBoard* board = GetCurrentBaseBoard();

@@ -209,6 +209,17 @@ TEST_F(DrillTest, IsBuiltOnAnotherThreadWhileOneIsPlayed) {
     EXPECT_EQ(board->starts, 1);
 }
 
+TEST_F(DrillTest, ThePauseMenuSlidesPastAMouseThatRestsInSilence) {
+    Begin();
+    for (int i = 0; i < 12; ++i) {  // it comes from any side
+        player->Key(platform::KeyEscape);
+        ASSERT_TRUE(ClickButton(*player, "BUTTON_RESUME_GAME"));
+        ASSERT_TRUE(player->WaitUntil([&] { return !player->Find<GameMenuBoard>(); }));
+    }
+    EXPECT_EQ(player->TimesHeard("buttonclick"), 12);
+    EXPECT_EQ(player->TimesHeard("buttonhover"), 1);
+}
+
 TEST_F(DrillTest, ThePauseMenuAsksBeforeItLeaves) {
     Begin();
     ASSERT_TRUE(ClickButton(*player, "BUTTON_MENU"));

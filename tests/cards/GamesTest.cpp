@@ -231,6 +231,24 @@ TEST_F(AtTheTable, AFoundCardFreesThePileUnderIt) {
     EXPECT_TRUE(Played<MahjongSolitaire>().layout.piles.front().TopCard()->IsFaceUp());
 }
 
+TEST_F(AtTheTable, ASingleGoalCardIsFoundOnlyOnceItIsUncovered) {
+    Change(cHouseFile, "<Group[^>]*>", "");
+    Change(cHouseFile, "<Final", R"(<Group goal="1" count="1" position="500,200" lock="lid"/>
+        <Group name="lid" count="1" position="500,150"/><Group goal="1" count="2" position="600,200"/>
+        <Group goal="1" count="2" position="700,200"/><Group goal="1" count="2" position="400,200"/><Final)");
+    Sit("House of Cards");
+    ASSERT_TRUE(AwaitTurn());
+    player->App().SetTips(false);
+    const auto& game = Played<MahjongSolitaire>();
+    const Group &covered = game.layout.piles[0], &lid = game.layout.piles[1];
+    while (!lid.IsEmpty()) {
+        ASSERT_EQ(covered.Size(), 1);
+        player->Click(*NextCardClick(game));
+        ASSERT_TRUE(player->WaitUntil([&] { return lid.IsEmpty() || NextCardClick(game); }));
+    }
+    ASSERT_TRUE(PlayDivination(*player));
+}
+
 TEST_F(AtTheTable, GamesEndWithoutHoldersAndEffects) {
     for (const auto& [level, file] :
          {std::pair("Four Corners", cCornersFile), {"The Fairway", cFairwayFile}, {"House of Cards", cHouseFile}}) {

@@ -158,6 +158,20 @@ TEST_F(MenuDialogs, OptionsHoldAtTheNextStart) {
     EXPECT_NEAR(app.GetSfxVolume(), 0.5, 0.01);
 }
 
+TEST_F(MenuDialogs, OptionsHoldHoweverTheGameIsClosed) {
+    for (const bool isConfirmed : {true, false}) {
+        const bool wasWindowed = player->App().windowed, hadTips = !player->App().Profiles->GetCurrent().tipsOff;
+        Open<OptionsDialog>("options");
+        for (const auto id : {OptionsDialog::FullScreen, OptionsDialog::Tips})
+            player->Click(Numbered<Lumo::Checkbox>(id));
+        if (isConfirmed) player->Click(*player->Find<Lumo::ButtonWidget>());
+        EXPECT_TRUE(player->Find<OptionsDialog>());
+        Restart();
+        EXPECT_NE(player->App().windowed, wasWindowed) << isConfirmed;
+        EXPECT_EQ(player->App().Profiles->GetCurrent().tipsOff, hadTips) << isConfirmed;
+    }
+}
+
 TEST_F(MenuDialogs, ExtrasGiveTheFocusBack) {
     Open<ExtrasMenuBoard>("extras_menu");
     player->KeepFrame("extras");

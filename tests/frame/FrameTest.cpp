@@ -59,6 +59,31 @@ TEST_F(PlayFrame, ShowsWhatTheLocksAskFor) {
     board.tutorialWidget = board.dialogWidget = nullptr;
 }
 
+TEST_F(PlayFrame, TheSidePanelStaysWhileALessonIsAboutIt) {
+    for (const auto& [spot, stays] : {std::pair("x='700' y='600'", true), {"x='100' y='100'", false}}) {
+        const std::string tip = " w='90' h='30'/><Frame x='400' y='350' w='300' h='100' text='SHOP_HELP'/></Frames>";
+        game.Write("dummy_story.xml", "<Help><Sequence><Frames><spot x='100' y='100'" + tip + "<Frames><spot " + spot +
+                                          tip + "</Sequence></Help>");
+        auto& board = Show<DummyMinigame>();
+        Lumo::Widget sidePanel;
+        sidePanel.Resize(700, 600, 90, 30);
+        sidePanel.visible = false;
+        board.AddWidget(board.sidePanel = &sidePanel);
+        ASSERT_TRUE(ClickThrough(*player));
+        board.SetInterfaceLock(LockSidePanel, true);
+        player->Wait(0.5f);
+        board.OnHelpButton();
+        player->Wait(1.5f);
+        EXPECT_TRUE(board.IsInterfaceLocked(LockTutorialFrame));
+        EXPECT_EQ(sidePanel.visible, stays);
+        ASSERT_TRUE(ClickThrough(*player));
+        player->Wait(1.5f);
+        EXPECT_TRUE(sidePanel.visible);
+        EXPECT_EQ(sidePanel.x, 700);
+        board.sidePanel = nullptr;
+    }
+}
+
 TEST_F(PlayFrame, TakesWhatIsTaggedForItsBoardAndTintsWhileItIsShown) {
     game.Append(cInterface, R"(<Button id="71" tag="trick minigame"/><Button id="72" tag="trick"/>)");
     auto& board = Show<DummyMinigame>(R"(<Interface color="80FFFFFF"/>)");

@@ -35,6 +35,18 @@ TEST_F(Sphere, ANewCountHalvesTheTimeOfTheOldOne) {  // which is 3 seconds
     EXPECT_EQ(ShownAfter(0.4f), "");
 }
 
+TEST_F(Sphere, TheLastCountStillFadesOnceTheLevelIsWon) {
+    sphere.Notify();
+    left = "11";
+    sphere.Notify();
+    player->Click(cSolution);
+    ASSERT_TRUE(player->WaitUntil([&] { return deeds.wins > 0; }));
+    EXPECT_EQ(sphere.queue.GetShownCount(), "12");
+    sphere.Notify();
+    EXPECT_EQ(ShownAfter(3.1f), "");
+    EXPECT_EQ(ShownAfter(17), "");
+}
+
 TEST_F(Sphere, CountsByItselfUnlessAHintRuns) {
     const auto speaks = [&] { return player->WaitUntil([&] { return !sphere.queue.GetShownCount().empty(); }, 17); };
     sphere.SetHintActive(true);

@@ -150,6 +150,17 @@ TEST_F(Paging, APictureOverItsButtonsTakesNoClicksFromThem) {
     EXPECT_EQ(Turn(K7Journal::NextId), 1);
 }
 
+TEST_F(Paging, TheButtonUnderTheMouseLightsUpAgainInSilence) {
+    Start();
+    Profile().journalValue = 11;
+    Read();
+    for (int spread = 1; spread < 4; ++spread) {
+        EXPECT_EQ(Turn(K7Journal::NextId), spread);
+        EXPECT_EQ(App().RequestedCursor, CursorHand);
+    }
+    EXPECT_EQ(player->TimesHeard("buttonhover"), 1);
+}
+
 TEST_F(Paging, AButtonGoesOutWhenThePointerLeavesTheWindow) {
     Start();
     Read();

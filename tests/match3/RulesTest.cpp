@@ -139,6 +139,19 @@ TEST(Types, AreDrawnByWeight) {
     EXPECT_NEAR(drawn["D"], 2000, 100);
 }
 
+TEST(Types, AreAChoiceOnlyWhenTwoDifferentOnesAreMade) {
+    const Match3Drawer images;
+    Match3ElementFactory factory(images);
+    for (const auto& [type, weight, hasChoice] : {std::tuple("A", 0.0f, false),
+                                                  {"B", 1.0f, false},
+                                                  {"B", 2.0f, false},
+                                                  {"C", 0.0f, false},
+                                                  {"C", 1.0f, true}}) {
+        factory.AddType(type, weight);
+        EXPECT_EQ(factory.HasChoice(), hasChoice) << type << weight;
+    }
+}
+
 TEST(Cells, BeginAtTheGridsEdge) {
     const GridDrawer cells{100, 50, 20, 10};
     EXPECT_EQ(cells.CellAt({100, 50}), Point(0, 0));

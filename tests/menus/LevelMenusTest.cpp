@@ -4,6 +4,7 @@
 #include "game/menus/scenes/K7MinigamesBoard.h"
 #include "game/minigames/cards/board/K7Divination.h"
 #include "tests/menus/MenuTest.h"
+#include "tests/player/plays/Journal.h"
 
 namespace {
 
@@ -53,6 +54,16 @@ TEST_F(LevelMenusTest, AfterALevelLeftForTheMainMenuTheStoryDoesNotLeadToTheRoom
     player->App().StartLevelNow("Tide Pools");
     ASSERT_TRUE(PassStandIn() && WaitForMenu(*player));
     EXPECT_EQ(Where(), "Main Menu");
+}
+
+TEST_F(LevelMenusTest, PlayLeadsToTheMapAfterALevelThatNamesNoNextOne) {
+    game.Write("levels.xml", "<Level name='Alone' type='TJ'/>" + game.Read("levels.xml"));
+    for (const auto& [completed, next] : {std::pair(std::vector<std::string>(), "Alone"), {{"Alone"}, "LEVEL MAP"}}) {
+        Prepare("Oswin", completed);
+        Start();
+        ASSERT_TRUE(PressSceneButton(*player, K7MainMenu::Play) && PassJournal(*player));
+        EXPECT_EQ(Where(), next);
+    }
 }
 
 TEST_F(LevelMenusTest, TheRoomTellsACardGameWhichReadingEndsIt) {

@@ -191,6 +191,9 @@ TEST_F(FlowTest, ThePlayerGoesOnWhereHeStopped) {
         {"<Level name='A' next_part='B' level_after='C'/><Level name='B'/><Level name='C'/>", {"A"}, "B"},
         {"<Level name='A' next_part='B'/><Level name='B'/>", {"A", "B"}, ""},
         {"<Level name='A' next_part='B'/><Level name='B' level_after='A'/>", {"A", "B"}, ""},
+        {"<Level name='A'/><Level name='B'/><Level name='LEVEL MAP'/>", {}, "A"},
+        {"<Level name='A'/><Level name='B'/><Level name='LEVEL MAP'/>", {"A"}, "LEVEL MAP"},
+        {"<Level name='A' level_after='Main Menu'/><Level name='LEVEL MAP'/>", {"A"}, ""},
         {"", {}, ""},
     };
     struct NotingApp : ShellApp {

@@ -240,10 +240,12 @@ TEST_F(ServicesTest, WavesMoveAPictureForAWhile) {
         return Draw(*grid);
     };
     const auto rest = draw(0.4f), moved = draw(0.4f), after = draw(0.8f);
-    for (int i = 0; i < 79; ++i) EXPECT_NEAR(rest[i * 80 + i] & 255, i * 3, 1) << "each pixel has its place";
+    for (int i = 0; i < 80; ++i) EXPECT_NEAR(rest[i * 80 + i] & 255, i * 3, 1) << "each pixel has its place";
     EXPECT_NE(moved, rest);
     EXPECT_TRUE(std::equal(moved.begin(), moved.begin() + 80, rest.begin()));  // the border stays
     EXPECT_EQ(after, rest);
+    grid->SetColor({0, 0, 0, 0});
+    EXPECT_EQ(draw(0), std::vector<uint32_t>(80 * 80)) << "faded out";
     EXPECT_TRUE(grid->IsFinished() && grid->CanFinish());
     grid->Restart();
     EXPECT_FALSE(grid->IsFinished());

@@ -226,7 +226,9 @@ TEST_F(BlockSwap, TellsMistakesAndCanStillBeWon) {
         {R"(layer="pane_0_0")", R"(layer="gone")", R"(no layer "gone")"},
         {R"(inplace="pane_1_0_lit")", R"(inplace="lost")", R"(no layer "lost")"},
         {R"(layer="pane_3_0")", R"(layer="pane_2_0")", "is a block already"},
+        {R"(inplace="pane_4_0_lit")", R"(inplace="pane_5_0")", "is a block itself"},
         {R"(layer="seal")", R"(layer="ferry")", "is a button already"},
+        {R"(layer="lighthouse")", R"(layer="pane_0_1")", "cannot be a button"},
         {R"(order="3")", R"(order="2000000000")", "without a gap"},
         {"chapel_window/buoy.ps", "chapel_window/none.ps", "none.ps"},
     };

@@ -103,7 +103,7 @@ TEST_F(Fortunes, WhoAsksAgainAtOnceIsTurnedAwayEvenAfterARestart) {
     }
 }
 
-TEST_F(Fortunes, NobodyLeavesWhileThePicturesEmerge) {
+TEST_F(Fortunes, OnlyTheMainMenuButtonLeavesWhileThePicturesEmerge) {
     for (FortunePlace place : {FortunePlace::Stars, FortunePlace::Cards, FortunePlace::Crystal}) {
         ComeAsAFriend();
         player->Click(MiddleOfPlace(place));
@@ -111,8 +111,10 @@ TEST_F(Fortunes, NobodyLeavesWhileThePicturesEmerge) {
         player->Wait(1.1f);
         EXPECT_LT(View().GetFortune().pictures.front()->color.alpha, 50);
         ASSERT_TRUE(ClickButton(*player, "BUTTON_FTROOM_WALLPAPER"));
-        player->Wait(5);
-        EXPECT_TRUE(player->Screen<DivinationBoard>());
+        player->Wait(1);
+        ASSERT_TRUE(player->Screen<DivinationBoard>());
+        ASSERT_TRUE(ClickButton(*player, "BUTTON_MAIN_MENU"));
+        EXPECT_TRUE(player->WaitUntil([&] { return !player->Screen<DivinationBoard>(); }, 0.3f));
     }
 }
 

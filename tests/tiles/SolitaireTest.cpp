@@ -112,6 +112,32 @@ TEST_F(Solitaire, ClicksSelectDeselectAndPair) {
     EXPECT_EQ(Board().GetScorePanel()->GetScore(), score + 300);
 }
 
+TEST_F(Solitaire, AClickTakesTheCardThatIsSeenThere) {
+    const auto card = [](int x, int y = 200) { return StrFormat("<Card x='%d' y='%d'/>", x, y); };
+    const struct {
+        const char* scale;
+        std::string layout;
+        Point click;
+        int taken;  // -1: none
+    } cases[] = {
+        {"1", "<Group>" + card(200) + card(245) + "</Group>", {215, 200}, 1},
+        {"1", "<Group>" + card(200) + card(245) + "</Group>", {170, 200}, 0},
+        {"0.7", "<Group>" + card(200) + card(232) + "</Group>", {215, 200}, 1},
+        {"0.7", "<Group>" + card(200) + "</Group>", {160, 200}, -1},
+        {"1", "<Group>" + card(200) + "</Group><Group>" + card(210) + "</Group>", {200, 200}, 1},
+        {"1", "<Group>" + card(200) + card(245) + card(245, 210) + "</Group>", {215, 150}, -1},  // a closed one's edge
+    };
+    const std::string intact = game.Read(cLevel);
+    for (const auto& [scale, layout, click, taken] : cases) {
+        game.Write(cLevel, intact);
+        ReplaceAll(cLevel, "initial_scale=\"1\"", StrFormat("initial_scale='%s'", scale));
+        game.Write(cLayout, layout);
+        Sit();
+        player->Click(click);
+        EXPECT_EQ(Table().GetSelected(), taken < 0 ? nullptr : Table().GetCardsInPlay()[size_t(taken)]) << layout;
+    }
+}
+
 TEST_F(Solitaire, TwoCardsOfTheDeckAreNoPairAndACoveredOneIsNotKeptSelected) {
     Rig("<Group><Card x='200' y='200'/></Group>");
     const auto top = [&](size_t pile) { return Deck().piles[pile].cards.back(); };
@@ -198,6 +224,15 @@ TEST_F(Solitaire, WithoutAMoveThePlayerIsSentToTheShuffleAndThenMayGiveUp) {
     player->Wait(3);
     player->KeepFrame("patience_loss");
     EXPECT_TRUE(WinSolitaire(*player));
+}
+
+TEST_F(Solitaire, WithoutAButtonToGiveUpAStuckLevelEndsByItself) {
+    MakeHopeless(0);
+    ReplaceAll(cLevel, "loss_button", "other");
+    Sit();
+    EXPECT_TRUE(player->WaitUntil([&] { return Board().HasEnded(); }, 3));
+    EXPECT_TRUE(WinSolitaire(*player));
+    EXPECT_TRUE(IsCompleted());
 }
 
 TEST_F(Solitaire, AFileWithoutAGameIsLeftAndALayoutTooLargeIsCut) {

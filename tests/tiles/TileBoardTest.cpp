@@ -73,6 +73,7 @@ TEST_F(Tiles, ClicksSelectDeselectAndMatch) {
 TEST_F(Tiles, AHeapWithoutAPairIsScatteredAndDealtAgain) {
     LayOut("3.1.2.1.2.3");
     Sit();
+    EXPECT_THAT(player->TakeErrors(), testing::HasSubstr("no way was found to clear this heap"));
     TakeTilePair(*player);
     player->Click(Tile(0));
     ASSERT_TRUE(Board().GetSelected());

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "framework/app/xml/XmlFile.h"
+#include "game/graphic/Numbers.h"
 #include "game/minigames/cards/tiles/FieldReader.h"
 #include "game/minigames/cards/tiles/RandomKinds.h"
 #include "tests/player/ErrorOutput.h"
@@ -36,6 +37,7 @@ protected:
             for (const auto& item : layer.GetItems()) list += say(*item);
         return list;
     }
+    static char SayKind(const majong::Item& item) { return item.HasKind() ? char('0' + item.kind) : '*'; }
     static std::map<int, int> CountKinds(const majong::Field& field) {
         std::map<int, int> counts;
         for (const majong::Layer& layer : field.layers)
@@ -126,29 +128,58 @@ TEST_F(TileRules, ChanceGivesKindsInPairsAndKeepsTheFixedOnes) {
     majong::AssignRandomKinds(field, 3);
     EXPECT_EQ(CountKinds(field), (std::map<int, int>{{0, 4}, {1, 2}, {2, 2}}));
 
-    // No order fills the places between two fixed tiles without trapping one.
     field = Read("9.*.*.9");
     majong::AssignRandomKinds(field, 1);
     EXPECT_EQ(CountKinds(field), (std::map<int, int>{{0, 2}, {9, 2}}));
 }
 
-TEST_F(TileRules, WhatChanceDealsCanBeTakenDown) {
-    for (int deal = 0; deal < 50; ++deal) {
-        majong::Field field = Read("*.*|*.*");
-        majong::AssignRandomKinds(field, 2);
+// Takes pairs at random, and begins again whenever it gets stuck.
+bool CanBeCleared(const majong::Field& dealt) {
+    for (int game = 0; game < 2000; ++game) {
+        majong::Field field(dealt);
         field.UpdateLocks();
-        while (const auto pair = field.FindPair()) field.RemovePair(*pair);
-        EXPECT_TRUE(field.IsEmpty());
+        while (!field.IsEmpty()) {
+            const std::vector<const majong::Item*> free = field.GetFreeItems();
+            const auto pair = field.FindPair(free[size_t(RandomBelow(int(free.size())))]);
+            if (!pair) break;
+            field.RemovePair(*pair);
+        }
+        if (field.IsEmpty()) return true;
     }
+    return false;
 }
 
-TEST_F(TileRules, ARowIsFilledFromWithinOutwards) {
-    for (int deal = 0; deal < 50; ++deal) {
-        majong::Field field = Read("*.*.*.*.*.*");
-        majong::AssignRandomKinds(field, 3);
-        std::string row = List(field, [](const majong::Item& item) { return char('0' + item.kind); });
-        // The pair laid last is at both ends, or side by side at one.
-        EXPECT_TRUE(row[0] == row[5] || row[0] == row[1] || row[4] == row[5]) << row;
+std::string Repeat(const std::string& text, int times) {
+    std::string all;
+    while (times-- > 0) all += text;
+    return all;
+}
+
+TEST_F(TileRules, EveryDealCanBeClearedUnlessShapeOrGivenKindsPreventIt) {
+    const std::string row = Repeat("*.", 10), block = Repeat("*.*.*.*.//", 4);
+    const std::pair<std::string, bool> cases[] = {
+        {"*.*|*.*", true},
+        {row, true},
+        {row + "//" + row + "//" + row, true},
+        {block + "|" + block + "|" + block, true},
+        {"*..*..*..*..*|*|*|*", true},         // one tower, as high as all the rest
+        {"..*.*//*.*.*.*|...*//....*", true},  // half a tile apart
+        {"5.*.*.*.", true},
+        {"5.*.*.6//*.*.*.*//6.*.*.7|..*.5", true},
+        {"1.2.3.3.2.1", true},
+        {"5.*.*.6.", false},
+        {"3.1.2.1.2.3", false},
+        {"*|*", false},
+    };
+    for (const auto& [heap, canBeCleared] : cases) {
+        for (int deal = 0; deal < 20; ++deal) {
+            majong::Field field = Read(heap);
+            const std::string given = List(field, SayKind);
+            EXPECT_EQ(majong::AssignRandomKinds(field, 13), canBeCleared) << heap;
+            const std::string dealt = List(field, SayKind);
+            for (size_t i = 0; i < given.size(); ++i) EXPECT_TRUE(given[i] == '*' || given[i] == dealt[i]) << heap;
+            EXPECT_EQ(CanBeCleared(field), canBeCleared) << heap << ": " << dealt;
+        }
     }
 }
 

@@ -121,6 +121,11 @@ TEST_F(EditWidgetTest, UndoesWhatWasTypedTogether) {
     Type("{x}y");
     edit.KeyChar(ctrlZ);
     EXPECT_EQ(edit.text, L"xabc");
+    app.clipboard = "def";
+    edit.KeyChar(ctrlV);
+    Type("gh");
+    edit.KeyChar(ctrlZ);
+    EXPECT_EQ(edit.text, L"xabcdef");
 
     edit.maxChars = 3;
     for (const char* keys : {"new", "~new", "badr", "newxyz"}) {  // the "d" is refused, "xyz" finds the field full

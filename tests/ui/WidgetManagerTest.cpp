@@ -145,6 +145,21 @@ TEST_F(WidgetManagerTest, HoverFollowsTheTree) {
     EXPECT_EQ(manager.over, nullptr);
 }
 
+TEST_F(WidgetManagerTest, AWidgetKnowsWhetherTheMouseCameToIt) {
+    std::vector<bool> came;
+    button.onEnter = [&] { came.push_back(manager.IsMouseMoving()); };
+    manager.MouseMove(35, 35);
+    button.Move(50, 50);
+    button.Move(20, 20);
+    manager.MouseMove(105, 5);
+    manager.MouseDown(105, 5, 1);
+    manager.MouseMove(35, 35);
+    manager.MouseUp(35, 35, 1);
+    button.SetDisabled(true);
+    button.SetDisabled(false);
+    EXPECT_EQ(came, (std::vector{true, false, true, false}));
+}
+
 TEST_F(WidgetManagerTest, KeysReachTheFocus) {
     Probe tab("T", log);
     manager.defaultTab = &tab;

@@ -190,6 +190,7 @@ void MatrixBlitToRaster(const Rect& source, MemoryImage& image, float x, float y
 void TrianglesBlitToRaster(const TriVertex triangles[][3], int count, MemoryImage& image, const Rect& clip,
                            const Color& color, void* pixels, int pitch, int format, float offsetX, float offsetY,
                            bool linearBlend) {
+    const Rect filled(clip.x, clip.y, clip.width + 1, clip.height + 1);  // all but its last column and row
     for (int i = 0; i < count; ++i) {
         TriVertex corners[3];
         bool colored = false;
@@ -199,7 +200,7 @@ void TrianglesBlitToRaster(const TriVertex triangles[][3], int count, MemoryImag
             corners[corner].y += offsetY;
             colored |= corners[corner].color != 0;
         }
-        DrawTriangleStrip(clip, color, corners, 3, &image, pixels, pitch, format, linearBlend, colored);
+        DrawTriangleStrip(filled, color, corners, 3, &image, pixels, pitch, format, linearBlend, colored);
     }
 }
 

@@ -169,6 +169,7 @@ void EditWidget::Paste(Stroke& stroke) {
     std::erase_if(pasted, [this](wchar_t character) { return !CanType(character); });
     ReplaceSelection(pasted);
     stroke.changed = true;
+    lastEdit = noEdit;
 }
 
 void EditWidget::SwapUndo() {

@@ -1,6 +1,7 @@
 #include "game/boards/panels/MinigameInterfaceHint.h"
 
 #include "game/boards/panels/NumberColor.h"
+#include "game/graphic/HoverSound.h"
 #include "game/graphic/nodes/ImageGraphic.h"
 #include "game/graphic/text/NonScaledText.h"
 #include "game/shell/BaseApp.h"
@@ -36,7 +37,7 @@ void MinigameInterfaceHint::SetCount(int uses) {
 
 void MinigameInterfaceHint::MouseMove(int x, int y) {
     const bool wasHovered = std::exchange(hover, IsUsable() && GetRect().Contains(x, y));
-    if (hover && !wasHovered) app.PlayEffectSound("buttonhover");
+    if (hover && !wasHovered) PlayHoverSound("buttonhover");
     app.SetCursor(hover ? CursorCanClick : CursorPlain);
 }
 

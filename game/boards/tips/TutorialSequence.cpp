@@ -72,6 +72,11 @@ const ToolTipFrame* TutorialSequence::CurrentFrame() const {
     return parent && frameIndex >= 0 && !AreAllGroupsDone() ? &GetGroups()[groupIndex].frames[frameIndex] : nullptr;
 }
 
+bool TutorialSequence::PointsAt(Point place) const {
+    const auto lights = [&](const ToolTipFrames& group) { return group.spot.Contains(place.x, place.y); };
+    return parent && std::ranges::any_of(GetGroups(), lights);
+}
+
 // From frame to frame.
 
 void TutorialSequence::Advance() {

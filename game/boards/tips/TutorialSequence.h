@@ -29,8 +29,9 @@ public:
     bool IsTyping() const { return holder.IsTyping(); }
     const ToolTipFrame* CurrentFrame() const;
     Rect GetCurrentSpot() const { return GetFrameRect(lessonIndex, groupIndex); }
-    void GoToLastFrame();  // and past it
-    void LeaveScreen();    // at once, without calling the handler
+    bool PointsAt(Point place) const;  // in any of its tips, while it is shown
+    void GoToLastFrame();              // and past it
+    void LeaveScreen();                // at once, without calling the handler
 
     void Update() override;
     using Widget::MouseDown;

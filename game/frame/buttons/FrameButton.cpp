@@ -4,6 +4,7 @@
 
 #include "framework/app/basics/TextUtils.h"
 #include "game/boards/InterfaceGraphics.h"
+#include "game/graphic/HoverSound.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/pictures/AppImage.h"
 #include "game/shell/BaseApp.h"
@@ -51,7 +52,7 @@ void FrameButton::Draw(Lumo::Graphics& graphics) {
 }
 
 void FrameButton::MouseEnter() {
-    app.Sounds->Play(sounds.hover);
+    PlayHoverSound(sounds.hover);
     ButtonWidget::MouseEnter();
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/boards/InterfaceGraphics.h"
 #include "game/frame/buttons/TabGroup.h"
+#include "game/graphic/HoverSound.h"
 #include "game/graphic/Numbers.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/pictures/AppImage.h"
@@ -77,7 +78,7 @@ void TabButton::Draw(Lumo::Graphics& graphics) {
     sparks.Draw(graphics);
 }
 
-void TabButton::MouseEnter() { app.Sounds->Play(sounds.hover); }
+void TabButton::MouseEnter() { PlayHoverSound(sounds.hover); }
 
 void TabButton::MouseDown(int, int, int, int) {
     app.Sounds->Play(sounds.press);

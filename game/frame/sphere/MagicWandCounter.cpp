@@ -8,6 +8,7 @@
 #include "game/boards/InterfaceGraphics.h"
 #include "game/frame/InPlay.h"
 #include "game/frame/K7InterfaceElements.h"
+#include "game/graphic/HoverSound.h"
 #include "game/graphic/XmlReaders.h"
 
 static Rect ReadShowRect(const XmlNode& element) {
@@ -51,7 +52,7 @@ void MagicWandCounter::LoadClickArea(const XmlNode& element) {
 
 void MagicWandCounter::Update(float seconds) {
     for (WandLayer& layer : layers) layer.Update(seconds);
-    if (IsCurrentBoardInPlay(app)) queue.Update(seconds, !hintActive);
+    if (IsCurrentBoardInPlay(app) || queue.IsSilenced()) queue.Update(seconds, !hintActive);
     if (hoverTime && (*hoverTime -= seconds) < 0) {
         hoverTime.reset();
         Notify();
@@ -74,7 +75,7 @@ bool MagicWandCounter::IsInside(int x, int y) const {
 
 void MagicWandCounter::MouseMove(int x, int y) {
     const bool wasHovering = std::exchange(hovering, IsInside(x, y));
-    if (hovering && !wasHovering) app.Sounds->Play(sounds.hover);
+    if (hovering && !wasHovering) PlayHoverSound(sounds.hover);
     if (!hovering) hoverTime.reset();
     else if (!hoverTime) hoverTime = 0.1f;
 }

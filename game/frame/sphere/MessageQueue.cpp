@@ -37,12 +37,17 @@ void MessageQueue::StartWait() {
     timer = 0;
 }
 
+void MessageQueue::Silence() {
+    silenced = true;
+    if (messages.size() > 1) messages.resize(1);
+}
+
 void MessageQueue::PostCounts(bool fadeIn) {
     if (provider) Post(provider->GetLeftCountText(), provider->GetTotalCountText(), fadeIn);
 }
 
 void MessageQueue::Post(const std::string& left, const std::string& total, bool fadeIn) {
-    if (!provider || left.empty()) return;
+    if (!provider || left.empty() || silenced) return;
     if (messages.size() > 1) {
         if (messages.back().left == left) return;
         messages.resize(1);

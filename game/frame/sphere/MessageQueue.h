@@ -18,7 +18,8 @@ public:
     void StartWait();
     void Post(const std::string& left, const std::string& total, bool fadeIn);
     void PostCounts(bool fadeIn);  // the provider's
-    void Silence() { waiting = true; }
+    void Silence();                // for good; what is shown still fades
+    bool IsSilenced() const { return silenced; }
     std::string GetShownCount() const { return waiting || messages.empty() ? "" : messages.front().left; }
 
     void Update(float seconds, bool mayPost);
@@ -42,6 +43,6 @@ private:
     Point place;
 
     std::deque<Message> messages;
-    bool waiting = true, pulse = false;
+    bool waiting = true, pulse = false, silenced = false;
     float timer = 0, nextWait = 0;
 };

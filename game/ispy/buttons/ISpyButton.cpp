@@ -4,6 +4,7 @@
 
 #include "framework/app/LumoAppBase.h"
 #include "game/graphic/GameCursor.h"
+#include "game/graphic/HoverSound.h"
 #include "game/ispy/Level.h"
 #include "game/ispy/SceneSound.h"
 
@@ -41,7 +42,7 @@ bool ISpyButton::MouseMove(int x, int y) {
     return hovering;
 }
 
-void ISpyButton::MouseEnter() { ispy::PlaySceneSound(hoverSound); }
+void ISpyButton::MouseEnter() { PlayHoverSound(hoverSound); }
 
 void ISpyButton::MouseLeave() {
     if (disabled) return;

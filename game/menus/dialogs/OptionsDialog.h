@@ -8,7 +8,7 @@
 #include "framework/ui/controls/SliderListener.h"
 #include "game/menus/dialogs/LayoutDialog.h"
 
-// Volumes, which act at once, and switches, which act when it has closed.
+// Volumes, which act at once, and switches, which act when it has closed or the program ends.
 class OptionsDialog : public LayoutDialog, public Lumo::SliderListener, public Lumo::CheckboxListener {
 public:
     enum Switch { FullScreen, CustomCursors, EyeCandy, Tips, WideScreen, SwitchCount };

@@ -41,7 +41,8 @@ bool Match3Field::CheckPlayable(XmlFile& file) const {
     return grid.width > 0 &&
            require(HasRoomForMove(grid.width, grid.height), "Grid", "the \"Grid\" is too small for a move") &&
            require(cells.HasSize(), "Grid", "the cells of the \"Grid\" have no size") &&
-           require(factory.HasChoice(), "Element", "at least two \"Element\" need a \"type\" and a \"coeff\"") &&
+           require(factory.HasChoice(), "Element",
+                   "at least two \"Element\" need a \"type\" of their own and a \"coeff\"") &&
            require(falling.physics.Moves(), "FallingElements", "the \"FallingElements\" have no speed");
 }
 

@@ -7,6 +7,7 @@
 #include "game/boards/StepSeconds.h"
 #include "game/frame/buttons/IFaceButton.h"
 #include "game/graphic/GameCursor.h"
+#include "game/graphic/HoverSound.h"
 #include "game/graphic/Numbers.h"
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/pictures/AppImage.h"
@@ -137,7 +138,7 @@ void K7Inventory::MouseMove(int mouseX, int mouseY) {
     const std::string text = GetTooltip(*under);
     if (!text.empty())
         tooltips.Show(text, {x + GetSlot(place).x + firstSlot.width / 2, y + firstSlot.y}, ToolTipSide::Bottom);
-    app.Sounds->Play(hoverSound);
+    PlayHoverSound(hoverSound);
 }
 
 std::string K7Inventory::GetTooltip(const Item& item) const {

@@ -124,8 +124,8 @@ void WavedGrid::Push(const Wave& wave) {
 }
 
 void WavedGrid::DrawGrid(Lumo::Graphics& graphics) const {
-    if (!image) return;
-    graphics.SetColorizeImages(false);  // the vertices carry the colour
+    if (!image || color.alpha <= 0) return;  // without any colour, a vertex would show the picture as it is
+    graphics.SetColorizeImages(false);       // the vertices carry the colour
     for (int row = 0; row + 1 < rows; ++row) {
         for (int column = 0; column + 1 < columns; ++column) {
             const TriVertex &a = At(row, column), &b = At(row, column + 1);

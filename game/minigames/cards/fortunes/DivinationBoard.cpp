@@ -98,7 +98,8 @@ void DivinationBoard::ButtonReleased(int id) {
         return view->Ask();
     }
     app.Sounds->Stop("mirela");
-    if (!view->AreOmensEmerging()) app.GoToMainMenu();
+    // The wallpaper button has just come to where the player asked, and may get a click too many.
+    if (id == MainMenuId || !view->AreOmensEmerging()) app.GoToMainMenu();
 }
 
 void DivinationBoard::PlayMagic() {

@@ -12,7 +12,7 @@ class MahjongLayout {
 public:
     struct Pile : Group {
         bool IsLocked() const;
-        bool IsFound() const { return goal && Size() == 1; }
+        bool IsFound() const { return goal && Size() == 1 && !IsLocked(); }
 
         std::string name;
         bool goal = false;

@@ -61,10 +61,17 @@ std::vector<CardGraphic*> Cards::GetCardsInPlay() const {
     return cards;
 }
 
-CardGraphic* Cards::OpenCardAt(int x, int y) const {
-    for (const TableCardsGroup& group : groups)
-        if (CardGraphic* card = group.TopCardAt(x, y)) return card;
-    return deck.TopOpenCardAt(x, y);
+// The topmost one, in the order of drawing.
+CardGraphic* Cards::CardSeenAt(int x, int y) const {
+    const auto liesThere = [&](const CardGraphic* card) { return card->GetRect().Contains(x, y); };
+    if (selected && liesThere(selected)) return selected;
+    const std::vector<CardGraphic*> cards = GetCardsInPlay();
+    const auto top = std::find_if(cards.rbegin(), cards.rend(), liesThere);
+    return top == cards.rend() ? nullptr : *top;
+}
+
+bool Cards::IsOpen(const CardGraphic& card) const {
+    return deck.Contains(&card) ? deck.IsOnPile(card) : card.IsFaceUp();
 }
 
 bool Cards::IsIdle() const { return std::ranges::all_of(GetCardsInPlay(), &CardGraphic::IsIdle); }
@@ -93,10 +100,15 @@ bool Cards::HasNoMoves() const {
 
 void Cards::Click(int x, int y) {
     if (IsShuffling()) return;
-    if (CardGraphic* card = OpenCardAt(x, y)) Pick(*card);
-
-    const bool deals = deck.IsOnStockTop(x, y), takesBack = deck.IsStockEmpty() && deck.IsInDeckArea(x, y);
-    if (!deals && !takesBack) return;
+    CardGraphic* card = CardSeenAt(x, y);
+    // A card that is just leaving the stock keeps nobody from dealing on.
+    const bool hidesDeck = card && card->IsIdle() && card != deck.stock.TopCard();
+    const bool deals = !hidesDeck && deck.IsOnStockTop(x, y);
+    const bool takesBack = !hidesDeck && deck.IsStockEmpty() && deck.IsInDeckArea(x, y);
+    if (!deals && !takesBack) {
+        if (card && IsOpen(*card)) Pick(*card);
+        return;
+    }
     if (deck.Contains(selected)) Deselect();  // it is about to be covered
     if (!deck.GetCards().empty()) ispy::PlaySceneSound("card_flop");
     deals ? deck.Deal() : deck.ReturnPilesToStock();

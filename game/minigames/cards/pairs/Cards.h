@@ -41,7 +41,8 @@ private:
 
     void LoadLayout(const std::string& path, std::vector<CardGraphic*>& undealt);
 
-    CardGraphic* OpenCardAt(int x, int y) const;
+    CardGraphic* CardSeenAt(int x, int y) const;
+    bool IsOpen(const CardGraphic& card) const;
     bool IsPair(const CardGraphic& first, const CardGraphic& second) const;
     void Pick(CardGraphic& card);
     void Deselect();

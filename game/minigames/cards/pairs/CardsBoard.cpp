@@ -72,6 +72,7 @@ void CardsBoard::UpdateEnd() {
     if (endStarted) return;
     if (cards.IsTableEmpty()) return ShowEndPictures();
     if (lossButton->visible || !IsStuck()) return;
+    if (lossButton->width == 0) return ShowEndPictures();  // the level has none
     lossButton->SetVisible(true);
     ShowEventClue("Loss", true);
 }

@@ -14,7 +14,7 @@
 #include "game/minigames/cards/pairs/Cards.h"
 
 // The screen of the pairs solitaire, with clock, score and shuffle button. A player who is left without a move and
-// without a shuffle may give up, which ends the level like a win.
+// without a shuffle may give up, which ends the level like a win; without a button for that, it ends by itself.
 class CardsBoard : public BaseBoard, private CardsHandler, private ShowingPicturesHandler {
 public:
     // Throws when the level file cannot be read, or lays no card on the table.

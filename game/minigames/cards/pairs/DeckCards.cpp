@@ -9,10 +9,6 @@ FloatPoint DeckCards::Pile::PlaceOf(size_t index) const {
     return {origin.x + 4 * step, origin.y + 2 * step};
 }
 
-CardGraphic* DeckCards::Pile::TopCardAt(int x, int y) const {
-    return !cards.empty() && cards.back()->GetRect().Contains(x, y) ? cards.back() : nullptr;
-}
-
 DeckCards::DeckCards(const XmlNode& element)
     : stock{ReadXmlFloatPair(element, "deck_x", "deck_y")},
       piles{Pile{ReadXmlFloatPair(element, "visx1", "visy1")}, Pile{ReadXmlFloatPair(element, "visx2", "visy2")}} {
@@ -55,9 +51,8 @@ void DeckCards::Remove(const CardGraphic& card) {
     for (Pile& pile : piles) std::erase(pile.cards, &card);
 }
 
-CardGraphic* DeckCards::TopOpenCardAt(int x, int y) const {
-    CardGraphic* first = piles[0].TopCardAt(x, y);
-    return first ? first : piles[1].TopCardAt(x, y);
+bool DeckCards::IsOnPile(const CardGraphic& card) const {
+    return std::ranges::any_of(piles, [&](const Pile& pile) { return pile.TopCard() == &card; });
 }
 
 std::vector<CardGraphic*> DeckCards::GetCards() const {

@@ -9,7 +9,7 @@ class DeckCards {
 public:
     struct Pile {
         FloatPoint PlaceOf(size_t index) const;
-        CardGraphic* TopCardAt(int x, int y) const;
+        CardGraphic* TopCard() const { return cards.empty() ? nullptr : cards.back(); }
 
         FloatPoint origin;
         std::vector<CardGraphic*> cards{};  // the last one on top
@@ -22,11 +22,11 @@ public:
     void ReturnPilesToStock();
     void Remove(const CardGraphic& card);
 
-    bool IsOnStockTop(int x, int y) const { return stock.TopCardAt(x, y); }
+    bool IsOnStockTop(int x, int y) const { return !IsStockEmpty() && stock.TopCard()->GetRect().Contains(x, y); }
     bool IsInDeckArea(int x, int y) const { return area.Contains(float(x), float(y)); }
     bool IsStockEmpty() const { return stock.cards.empty(); }
-    CardGraphic* TopOpenCardAt(int x, int y) const;
-    std::vector<CardGraphic*> GetCards() const;  // the stock's, then the piles'
+    bool IsOnPile(const CardGraphic& card) const;  // on top of one
+    std::vector<CardGraphic*> GetCards() const;    // the stock's, then the piles'
     bool Contains(const CardGraphic* card) const;
 
     Pile stock;

@@ -33,9 +33,3 @@ std::vector<CardGraphic*> TableCardsGroup::GetUncovered() const {
         if (!IsCovered(i)) cards.push_back(entries[i].card);
     return cards;
 }
-
-CardGraphic* TableCardsGroup::TopCardAt(int x, int y) const {
-    for (const Entry& entry : entries)
-        if (entry.card->IsFaceUp() && entry.card->GetRect().Contains(x, y)) return entry.card;
-    return nullptr;
-}

@@ -16,7 +16,6 @@ public:
     void UpdateFaceUp();
 
     std::vector<CardGraphic*> GetUncovered() const;  // face up, or about to be
-    CardGraphic* TopCardAt(int x, int y) const;
 
     std::vector<Entry> entries;
 

@@ -17,6 +17,11 @@ K7Majong::~K7Majong() = default;
 
 // Loading.
 
+static void CheckDeal(majong::Field field, int kindCount, const XmlNode& element) {
+    if (kindCount > 0 && !majong::AssignRandomKinds(field, kindCount))
+        TellProblem(element, "no way was found to clear this heap; its shape or its given kinds prevent it");
+}
+
 void K7Majong::LoadGame(XmlFile& game, XmlFile&) {
     const XmlNode items = game.GetChild("Items");
     LoadParticles(items);
@@ -25,8 +30,12 @@ void K7Majong::LoadGame(XmlFile& game, XmlFile&) {
         itemTypes.emplace_back(item, *scene, shadow);
 
     const majong::FieldReader reader(items, int(itemTypes.size()));
-    for (XmlNode element = game.GetChild("Field"); element.IsValid(); element.Next())
-        if (majong::Field read = reader.Read(element); !read.IsEmpty()) fields.push_back(std::move(read));
+    for (XmlNode element = game.GetChild("Field"); element.IsValid(); element.Next()) {
+        majong::Field read = reader.Read(element);
+        if (read.IsEmpty()) continue;
+        CheckDeal(read, int(itemTypes.size()), element);
+        fields.push_back(std::move(read));
+    }
 
     if (!itemTypes.empty() && !fields.empty()) return Deal();
     TellProblem(items, itemTypes.empty() ? "there is no \"Item\"" : "there is no \"Field\" to play");

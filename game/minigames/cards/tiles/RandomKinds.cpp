@@ -1,6 +1,7 @@
 #include "game/minigames/cards/tiles/RandomKinds.h"
 
 #include <algorithm>
+#include <map>
 
 #include "game/graphic/Numbers.h"
 #include "game/minigames/RandomShuffle.h"
@@ -9,13 +10,7 @@
 namespace majong {
 namespace {
 
-// A tile that waits for its kind.
-struct Blank {
-    Item* item;
-    const Layer *layer, *below;
-};
-
-// Hands out each kind twice in a row.
+// A kind for each pair, all kinds equally often.
 class KindSupply {
 public:
     KindSupply(int pairs, int kindCount) {
@@ -23,83 +18,71 @@ public:
         RandomShuffle(kinds);
     }
     int Next() {
-        const size_t pair = given++ / 2;
-        return pair < kinds.size() ? kinds[pair] : 0;
+        const int kind = kinds.back();
+        kinds.pop_back();
+        return kind;
     }
 
 private:
     std::vector<int> kinds;
-    size_t given = 0;
 };
 
-std::vector<Blank> FindBlanks(const Field& field) {
-    std::vector<Blank> blanks;
-    const Layer* below = nullptr;
-    for (const Layer& layer : field.layers) {
-        for (const auto& item : layer.GetItems())
-            if (!item->HasKind()) blanks.push_back({item.get(), &layer, below});
-        below = &layer;
+std::vector<Item*> ListItems(const Field& field) {
+    std::vector<Item*> items;
+    for (const Layer& layer : field.layers)
+        for (const auto& item : layer.GetItems()) items.push_back(item.get());
+    return items;
+}
+
+bool CanMatch(const Item& one, const Item& other) {
+    return !one.HasKind() || !other.HasKind() || one.kind == other.kind;
+}
+
+// Two free tiles, rather from the top: a tower that is left to the end cannot be taken down in pairs.
+std::optional<Field::Pair> PickPair(const Field& heap) {
+    std::vector<Field::Pair> pairs;
+    const std::vector<const Item*> free = heap.GetFreeItems();
+    for (auto first = free.begin(); first != free.end(); ++first)
+        for (auto second = first + 1; second != free.end(); ++second)
+            if (CanMatch(**first, **second)) pairs.push_back({*first, *second});
+    if (pairs.empty()) return {};
+    const auto any = [&] { return RandomBelow(int(pairs.size())); };
+    return pairs[size_t(std::min(any(), any()))];
+}
+
+// Takes a copy of the heap down as a player would. Tiles that leave it together become a pair in the field.
+bool TryToFill(Field& field, int kindCount) {
+    Field heap(field);
+    std::map<const Item*, Item*> originals;
+    const std::vector<Item*> copies = ListItems(heap), items = ListItems(field);
+    for (size_t i = 0; i < items.size(); ++i) originals[copies[i]] = items[i];
+
+    KindSupply supply(int(items.size()) / 2, kindCount);
+    heap.UpdateLocks();
+    while (const auto pair = PickPair(heap)) {
+        const int given = std::max(pair->first->kind, pair->second->kind);
+        const int kind = given == Item::cNoKind ? supply.Next() : given;
+        for (const Item* copy : {pair->first, pair->second}) originals[copy]->kind = kind;
+        heap.RemovePair(*pair);
     }
-    return blanks;
-}
-
-bool IsSupported(const Blank& blank) {
-    const auto isBlank = [](const Item& item) { return !item.HasKind(); };
-    return !blank.below || !blank.below->Overlaps(blank.item->column, blank.item->row, isBlank);
-}
-
-bool WouldTrapNeighbour(const Blank& blank) {
-    const Item& item = *blank.item;
-    const auto isFilled = [&](const Item& other) { return other.HasKind() || &other == &item; };
-    const auto isTrapped = [&](int column) {
-        const Item* neighbour = blank.layer->At(column, item.row);
-        return neighbour && !neighbour->HasKind() && blank.layer->IsFlanked(column, item.row, isFilled);
-    };
-    return isTrapped(item.column - 2) || isTrapped(item.column + 2);
-}
-
-// Whether the blank's tile could be taken again once `next` is in place.
-bool IsFreeWith(const Blank& next, const Blank& blank) {
-    const auto isFilled = [&](const Item& item) { return item.HasKind() || &item == next.item; };
-    const auto isBlank = [&](const Item& item) { return &item == blank.item; };
-    return !blank.layer->IsFlanked(blank.item->column, blank.item->row, isFilled) &&
-           !(next.below && next.below->Overlaps(next.item->column, next.item->row, isBlank));
-}
-
-// A pair that is free when laid can be taken again in its turn. `first` is the tile that still waits for its partner.
-const Blank* PickCandidate(const std::vector<Blank>& blanks, const Blank* first) {
-    std::vector<const Blank*> candidates;
-    candidates.reserve(blanks.size());
-    for (const Blank& blank : blanks)
-        if (!blank.item->HasKind() && IsSupported(blank) && !WouldTrapNeighbour(blank) && IsFreeWith(blank, blank) &&
-            (!first || IsFreeWith(blank, *first)))
-            candidates.push_back(&blank);
-    return candidates.empty() ? nullptr : candidates[size_t(RandomBelow(int(candidates.size())))];
-}
-
-bool TryToFill(const std::vector<Blank>& blanks, KindSupply& supply) {
-    for (const Blank& blank : blanks) blank.item->kind = Item::cNoKind;
-    const Blank* first = nullptr;
-    while (const Blank* next = PickCandidate(blanks, first)) {
-        next->item->kind = supply.Next();
-        first = first ? nullptr : next;
-    }
-    return std::ranges::all_of(blanks, [](const Blank& blank) { return blank.item->HasKind(); });
+    const std::vector<Item*> left = ListItems(heap);
+    for (const Item* copy : left)
+        if (!copy->HasKind()) originals[copy]->kind = RandomBelow(kindCount);
+    return left.size() < 2;  // an odd one always stays
 }
 
 }
 
-void AssignRandomKinds(Field& field, int kindCount) {
+bool AssignRandomKinds(Field& field, int kindCount) {
     // The time for a try grows with the square of the number of tiles, so a giant heap gets fewer tries.
-    constexpr size_t mostRetries = 1000, mostWork = 25'000'000;
-    const std::vector<Blank> blanks = FindBlanks(field);
-    if (blanks.empty()) return;
-    const int pairs = field.CountItems() / 2;
-    size_t retries = std::min(mostRetries, mostWork / (blanks.size() * blanks.size()));
-    KindSupply supply(pairs, kindCount);
-    while (!TryToFill(blanks, supply) && retries-- > 0) supply = KindSupply(pairs, kindCount);
-    for (const Blank& blank : blanks)
-        if (!blank.item->HasKind()) blank.item->kind = supply.Next();
+    constexpr size_t mostTries = 1000, mostWork = 10'000'000;
+    const Field asGiven(field);
+    const size_t count = size_t(field.CountItems());
+    for (size_t tries = std::min(mostTries, 1 + mostWork / (1 + count * count)); tries > 0; --tries) {
+        field = Field(asGiven);
+        if (TryToFill(field, kindCount)) return true;
+    }
+    return false;
 }
 
 }

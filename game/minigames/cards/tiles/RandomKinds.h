@@ -4,8 +4,8 @@ namespace majong {
 
 struct Field;
 
-// Gives every tile without a kind one, in pairs. The heap is filled in an order in which it could be taken down again;
-// where no such order turns up, the rest is filled regardless.
-void AssignRandomKinds(Field& field, int kindCount);
+// Gives every tile without a kind one, such that the heap can be cleared. False when no way to clear it was found: its
+// shape or its given kinds prevent that. It is filled all the same.
+bool AssignRandomKinds(Field& field, int kindCount);
 
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <set>
 
 #include "framework/app/basics/Helpers.h"
 
@@ -32,7 +33,10 @@ bool Match3ElementFactory::Makes(std::string_view type) const {
 }
 
 bool Match3ElementFactory::HasChoice() const {
-    return std::ranges::count_if(weights, [](float weight) { return weight > 0; }) > 1;
+    std::set<std::string_view> made;
+    for (const std::string& type : types)
+        if (Makes(type)) made.insert(type);
+    return made.size() > 1;
 }
 
 std::string_view Match3ElementFactory::PickType() const {

@@ -16,7 +16,7 @@ public:
     const std::vector<std::string>& GetTypes() const { return types; }
     size_t IndexOfElementType(const Match3Element& element) const;  // 0 for an unknown type
     bool Makes(std::string_view type) const;                        // whether it may be picked
-    bool HasChoice() const;                                         // between two elements or more
+    bool HasChoice() const;                                         // between two types or more
 
     std::string_view PickType() const;                                   // "" without types
     std::unique_ptr<Match3Element> Create(std::string_view type) const;  // null for ""

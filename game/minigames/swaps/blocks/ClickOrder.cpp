@@ -5,9 +5,11 @@
 #include "framework/app/diagnosis/TellProblem.h"
 #include "game/ispy/Level.h"
 #include "game/ispy/layers/LayerFadeEffector.h"
+#include "game/minigames/swaps/blocks/SwapBlocks.h"
 
-ClickOrder::ClickOrder(const XmlNode& element, const ispy::Level& scene) {
-    for (XmlNode button = element.GetChild("Button"); button.IsValid(); button.Next()) LoadButton(button, scene);
+ClickOrder::ClickOrder(const XmlNode& element, const ispy::Level& scene, const SwapBlocks& blocks) {
+    for (XmlNode button = element.GetChild("Button"); button.IsValid(); button.Next())
+        LoadButton(button, scene, blocks);
     std::ranges::stable_sort(buttons, {}, &Button::order);
     for (size_t i = 0; i < buttons.size(); ++i)
         if (buttons[i].order != int(i)) TellProblem(element, "the buttons' \"order\" must count from 0 without a gap");
@@ -15,11 +17,12 @@ ClickOrder::ClickOrder(const XmlNode& element, const ispy::Level& scene) {
     ShowButtons(false);
 }
 
-void ClickOrder::LoadButton(const XmlNode& element, const ispy::Level& scene) {
+void ClickOrder::LoadButton(const XmlNode& element, const ispy::Level& scene, const SwapBlocks& blocks) {
     ispy::Layer* layer = scene.RequireLayer(element, "layer");
     if (!layer) return;
     if (std::ranges::count(buttons, layer, &Button::layer) > 0)
         return TellProblem(element, "this layer is a button already");
+    if (blocks.IsBlock(layer)) return TellProblem(element, "this layer is a block, so it cannot be a button");
     if (!layer->GetImage()) return TellProblem(element, "a button needs a picture");
     buttons.push_back({layer, CreateParticlesFromXml(element, "particles"), element.GetInt("order")});
     CenterParticlesOnScreen(*buttons.back().light);

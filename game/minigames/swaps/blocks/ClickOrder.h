@@ -10,6 +10,8 @@ class Layer;
 class Level;
 }
 
+class SwapBlocks;
+
 // Layers of a scene that must be clicked in a certain order. Each has a light, which burns while its click counts.
 class ClickOrder {
 public:
@@ -19,7 +21,7 @@ public:
         int order;
     };
 
-    ClickOrder(const XmlNode& element, const ispy::Level& scene);  // hidden and dark
+    ClickOrder(const XmlNode& element, const ispy::Level& scene, const SwapBlocks& blocks);  // hidden and dark
 
     void ShowButtons(bool visible);
     bool Click(const ispy::Layer* layer);  // true for the right one
@@ -35,7 +37,7 @@ public:
     void Draw(Lumo::Graphics& graphics) const;
 
 private:
-    void LoadButton(const XmlNode& element, const ispy::Level& scene);
+    void LoadButton(const XmlNode& element, const ispy::Level& scene, const SwapBlocks& blocks);
 
     std::vector<Button> buttons;  // in their order
     size_t lit = 0;

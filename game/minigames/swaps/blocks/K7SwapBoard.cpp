@@ -17,7 +17,7 @@ K7SwapBoard::~K7SwapBoard() = default;
 
 void K7SwapBoard::LoadGame(XmlFile& game, XmlFile&) {
     blocks = std::make_unique<SwapBlocks>(game.GetChild("Swap"), *scene);
-    clickOrder = std::make_unique<ClickOrder>(game.GetChild("ClickOrder"), *scene);
+    clickOrder = std::make_unique<ClickOrder>(game.GetChild("ClickOrder"), *scene, *blocks);
     clickingHintTime = game.GetChild("ClickOrder").GetFloat("hint_time");
     scene->FindObjectFor(scene->path, cFinisher);  // reports now what would only be missed at the very end
 }

@@ -11,18 +11,24 @@
 bool SwapBlocks::Cell::BelongsAt(FloatPoint place) const { return std::hypot(place.x - home.x, place.y - home.y) < 10; }
 
 SwapBlocks::SwapBlocks(const XmlNode& element, const ispy::Level& scene) : selectionModel(element.GetString("select")) {
-    for (XmlNode cell = element.GetChild("Cell"); cell.IsValid(); cell.Next()) LoadCell(cell, scene);
+    for (XmlNode cell = element.GetChild("Cell"); cell.IsValid(); cell.Next()) LoadCell(element, cell, scene);
     Shuffle();
     PlaceThoseAtHome();
     if (IsAssembled()) TellProblem(element, "\"Swap\" needs two \"Cell\" layers that lie apart");
 }
 
-void SwapBlocks::LoadCell(const XmlNode& element, const ispy::Level& scene) {
+static bool NamesBlock(const XmlNode& swap, const std::string& name) {
+    for (XmlNode cell = swap.GetChild("Cell"); cell.IsValid(); cell.Next())
+        if (name == cell.GetString("layer")) return true;
+    return false;
+}
+
+void SwapBlocks::LoadCell(const XmlNode& swap, const XmlNode& element, const ispy::Level& scene) {
     ispy::Layer* layer = scene.RequireLayer(element, "layer");
     ispy::Layer* inPlaceLayer = scene.RequireLayer(element, "inplace");
     if (!layer || !inPlaceLayer) return;
-    if (std::ranges::count(cells, layer, &Cell::layer) > 0)
-        return TellProblem(element, "this layer is a block already");
+    if (IsBlock(layer)) return TellProblem(element, "this layer is a block already");
+    if (NamesBlock(swap, inPlaceLayer->name)) return TellProblem(element, "the \"inplace\" layer is a block itself");
     if (!layer->GetImage()) return TellProblem(element, "a block needs a picture");
     inPlaceLayer->visible = false;
     cells.push_back({layer, inPlaceLayer, layer->GetPosition(), layer->GetPosition()});
@@ -106,6 +112,8 @@ void SwapBlocks::ShowAssembled() {
         cell.layer->visible = false;
     }
 }
+
+bool SwapBlocks::IsBlock(const ispy::Layer* layer) const { return std::ranges::count(cells, layer, &Cell::layer) > 0; }
 
 bool SwapBlocks::IsAssembled() const { return std::ranges::all_of(cells, &Cell::inPlace); }
 

@@ -35,10 +35,11 @@ public:
     bool IsAssembled() const;
     std::optional<std::pair<const Cell*, const Cell*>> FindGoodSwap() const;  // it takes the second one home
     const std::vector<Cell>& GetCells() const { return cells; }
+    bool IsBlock(const ispy::Layer* layer) const;
     const Cell* GetSelected() const { return selected; }
 
 private:
-    void LoadCell(const XmlNode& element, const ispy::Level& scene);
+    void LoadCell(const XmlNode& swap, const XmlNode& element, const ispy::Level& scene);
     void Shuffle();
     void Select(Cell& cell);
     void Deselect();
