@@ -114,4 +114,14 @@ std::string ReadCondition(const XmlNode& node, const std::string& attribute) {
     return text;
 }
 
+std::string ReadFlags(const XmlNode& node, const std::string& attribute) {
+    const std::string list = node.GetString(attribute);
+    for (const std::string& name : Flags::Split(list)) {
+        const bool isOwn = !name.starts_with('[');  // the game makes the others from the names of tasks
+        if (isOwn && name.find_first_of(" \t\n") != std::string::npos)
+            TellProblem(node, "the flag \"" + name + "\" has a blank in its name: flags are parted by commas");
+    }
+    return list;
+}
+
 }

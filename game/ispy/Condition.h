@@ -35,4 +35,7 @@ private:
 // Reads an attribute that holds a condition. One that makes no sense is reported, but kept.
 std::string ReadCondition(const XmlNode& node, const std::string& attribute);
 
+// The same for one that lists flags. A blank in a name is reported, since it mostly stands where a comma should.
+std::string ReadFlags(const XmlNode& node, const std::string& attribute);
+
 }

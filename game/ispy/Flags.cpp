@@ -1,7 +1,5 @@
 #include "game/ispy/Flags.h"
 
-#include <vector>
-
 #include "game/ispy/Condition.h"
 
 namespace ispy {
@@ -10,7 +8,7 @@ namespace ispy {
 constexpr int cMostSubstitutions = 16;
 constexpr size_t cLongestText = 65536;
 
-static std::vector<std::string> SplitFlags(const std::string& list) {
+std::vector<std::string> Flags::Split(const std::string& list) {
     std::vector<std::string> names;
     Tokenize(names, list, ",;");
     return names;
@@ -18,14 +16,14 @@ static std::vector<std::string> SplitFlags(const std::string& list) {
 
 bool Flags::SetFlags(const std::string& list) {
     bool isNew = false;
-    for (const std::string& name : SplitFlags(list)) isNew |= flags.insert(name).second;
+    for (const std::string& name : Split(list)) isNew |= flags.insert(name).second;
     changed |= isNew;
     return isNew;
 }
 
 bool Flags::ClearFlags(const std::string& list) {
     bool wasSet = false;
-    for (const std::string& name : SplitFlags(list)) wasSet |= flags.erase(name) > 0;
+    for (const std::string& name : Split(list)) wasSet |= flags.erase(name) > 0;
     changed |= wasSet;
     return wasSet;
 }

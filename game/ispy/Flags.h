@@ -2,6 +2,7 @@
 #include <map>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "framework/app/basics/TextUtils.h"
 
@@ -10,7 +11,9 @@ namespace ispy {
 // What has happened in a scene: named flags and variables, in any letter case. Conditions are tested against them.
 class Flags {
 public:
-    // Lists are split at "," and ";". These return whether anything changed.
+    static std::vector<std::string> Split(const std::string& list);  // at "," and ";"
+
+    // Both return whether anything changed.
     bool SetFlags(const std::string& list);
     bool ClearFlags(const std::string& list);
     bool Has(const std::string& name) const { return flags.contains(name); }

@@ -54,6 +54,7 @@ public:
     Object* FindObjectFor(const std::string& place, const std::string& name) const;  // the same for a running script
     Layer* FindLayerFor(const std::string& place, const std::string& name) const;
     virtual SubLocationBase* FindSubLocation(const std::string& name) const;
+    bool HasTask(const std::string& name) const;  // something to find or to do
     ISpyLayerTextEffect* FindLayerTextEffect(const std::string& layerName) const;
 
     // By place on the screen.
@@ -126,6 +127,7 @@ private:
     void LoadObjects(XmlFile& meta);
     void CheckItems(const XmlNode& apply) const;
     void LoadTasks(XmlFile& meta);
+    void PassOverMissing();
     void LoadScripts(XmlFile& meta);
     void LoadTextsAndHitOrder(XmlFile& meta);
     void PlaceLayer(Layer& layer, const std::string& name, Place place);

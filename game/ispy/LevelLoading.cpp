@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <utility>
+
 #include "framework/app/LumoAppBase.h"
 #include "framework/app/basics/Helpers.h"
 #include "framework/app/diagnosis/TellProblem.h"
@@ -31,6 +34,7 @@ bool Level::Load(const std::string& levelPath, XmlFile& meta, bool startObjects)
     LoadEffects(meta);
     LoadObjects(meta);
     LoadTasks(meta);
+    PassOverMissing();
     flags.changed = false;
     LoadScripts(meta);
     LoadTextsAndHitOrder(meta);
@@ -96,6 +100,25 @@ void Level::LoadTasks(XmlFile& meta) {
         dependency = {ReadCondition(node, "flags"), {}, node.GetString("next"), node.GetInt("priority")};
         Tokenize(dependency.tasks, node.GetString("tasks"), " .,;|");
     }
+}
+
+// What cannot be seen cannot be found or used. It counts as done, so that whatever waits for it goes on.
+void Level::PassOverMissing() {
+    std::vector<std::string> names;
+    for (Object* object : objects)
+        if (object->isMissing && std::exchange(object->isTaskObject, false)) names.push_back(object->taskName);
+    std::erase_if(tasks, [&names](const Task& task) {
+        const bool isMissing = task.object && task.object->isMissing;
+        if (isMissing) names.push_back(task.name);
+        return isMissing;
+    });
+    for (const std::string& name : names)
+        if (!HasTask(name)) flags.SetFlags("[" + name + "_completed]");
+}
+
+bool Level::HasTask(const std::string& name) const {
+    const auto isFoundFor = [&name](const Object* object) { return object->isTaskObject && object->taskName == name; };
+    return std::ranges::any_of(objects, isFoundFor) || std::ranges::count(tasks, name, &Task::name) > 0;
 }
 
 void Level::LoadScripts(XmlFile& meta) {

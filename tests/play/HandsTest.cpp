@@ -139,6 +139,7 @@ TEST_F(Hands, AThingThatStaysCountsOnce) {
 
 TEST_F(Hands, TheDevelopersHintBeepsWhenItHasNothingToPointAt) {
     Start(R"(<Task name="chore"/>)");
+    player->TakeErrors();
     board->DebugKey('H');
     EXPECT_EQ(player->TakeErrors(), "\a");
 }

@@ -20,7 +20,7 @@ struct Cells : ispy::ISpyTaskShower {
 class TaskRules : public testing::Test {
 protected:
     void Load(const std::string& meta, int cellCount = 1) {
-        folder.Write("a.xml", R"(<Layer name="one"/><Layer name="two"/>)");
+        folder.Write("a.xml", R"(<Layer name="one"/><Layer name="two"/><Layer name="gone" path="gone"/>)");
         folder.Write("a_meta.xml", meta);
         XmlFile document;
         level.emplace().Load("a.xml", document);
@@ -65,6 +65,22 @@ TEST_F(TaskRules, DecideWhatIsAskedForNext) {
             EXPECT_EQ(FindAllThatIsListed(), order) << rules;
         }
     }
+}
+
+TEST_F(TaskRules, NothingWaitsForWhatIsMissing) {
+    for (const char* rules : {R"(tasks="gone")", R"(tasks="[all_tarviks]")", R"(flags="[gone_completed]")"}) {
+        Load(
+            R"(<Task name="a"/><Task name="b"/><Object name="gone"><Tarvik/></Object><Dependency task="a" priority="1" )" +
+            std::string(rules) + "/>");
+        EXPECT_EQ(list->GetTotal(), 2);
+        EXPECT_EQ(FindAllThatIsListed(), "ab") << rules;
+    }
+    Load(R"(<Task name="a"/><Object name="gone"><Click/></Object><Task name="x" object="gone" blocker="1"/>)");
+    EXPECT_EQ(FindAllThatIsListed(), "a");
+    Load(R"(<Object name="one"><Tarvik task_name="cup"/></Object><Object name="two"><Tarvik task_name="cup"/></Object>
+            <Object name="gone"><Tarvik task_name="cup"/></Object>)");
+    EXPECT_EQ(list->GetTasks().front().GetCountedName(), "cup : 2");
+    EXPECT_FALSE(level->flags.Has("[cup_completed]"));
 }
 
 TEST_F(TaskRules, ScriptsLearnOfProgressByFlags) {

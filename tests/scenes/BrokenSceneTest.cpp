@@ -18,6 +18,7 @@ TEST_F(BrokenScenes, WhatIsWrongIsToldWithItsPlaceAndTheScriptGoesOn) {
         {R"(name="function" func="x")", R"(no function "x")"},
         {R"(name="sublocation" location="x")", R"(no close-up "x")"},
         {R"(name="sound" condition="a b | !c")", "cannot be read"},
+        {R"(name="changeflag" set="a, b c")", R"(the flag "b c")"},
         {R"(name="zoom" source="1,1,0,0")", "source"}};
     Load();
     int dings = 0;

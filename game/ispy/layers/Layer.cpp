@@ -47,6 +47,8 @@ Lumo::Ref<graphic::Graphic> Layer::LoadImage(const XmlNode& node) {
 void Layer::Load(const XmlNode& node, FloatPoint offset) {
     name = node.GetString("name");
     graphic = LoadImage(node);
+    const bool namesPicture = *node.GetString("path") || node.HasChild("Image") || node.HasAttribute("animXmlPath");
+    isMissing = namesPicture && !graphic->GetImage();
     byRect = node.GetBool("by_rect");
     byTransform = node.GetBool("by_transform");
     const FloatPoint corner = AddPoints(ReadScenePoint(node, "x", "y"), offset);

@@ -75,7 +75,8 @@ public:
     bool transparent = false;  // never hit
     bool drawGraphic = true;
     bool followsGroupOwner = false;
-    int runningFades = 0;  // and those yet to begin
+    bool isMissing = false;  // its file names a picture that cannot be loaded
+    int runningFades = 0;    // and those yet to begin
     bool lastFadeShows = false;
     bool faded = false;  // a fade has lowered its opacity
 

@@ -20,6 +20,7 @@ LayerGroup::LayerGroup(const XmlNode& node, const Level& level) : Layer(node.Get
         group->children.push_back(member->graphic);
         if (ReadBool(child, "assign", true)) member->followsGroupOwner = true;
     }
+    isMissing = std::ranges::all_of(members, &Layer::isMissing);
     if (!members.empty()) {
         group->center = members.front()->graphic->center;
         group->UpdateTopLeft();

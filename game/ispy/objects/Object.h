@@ -78,7 +78,8 @@ public:
     bool present = true;  // false once it has been taken out of the scene
     bool active = true;
     bool found = false;
-    bool away = false;  // carried off by the player, until a script shows it again
+    bool away = false;       // carried off by the player, until a script shows it again
+    bool isMissing = false;  // its picture or layer is, and the scene goes on without it
 
     std::vector<Layer*> states;
     int stateIndex = 0;

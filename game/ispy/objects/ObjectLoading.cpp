@@ -60,7 +60,7 @@ void Object::Load(const XmlNode& node) {
     applyByRect = node.HasChild("ApplyByRect");
     hideCursorOnUse = node.HasChild("HideCursorOnUse");
     usesInventory = !node.HasChild("NoUseInventory");
-    level->flags.SetFlags(node.GetString("initial_flags"));
+    level->flags.SetFlags(ReadFlags(node, "initial_flags"));
     isTaskObject = node.HasChild("Tarvik");
     taskName = node.GetChild("Tarvik").GetString("task_name");
     if (isTaskObject && taskName.empty()) taskName = name;
@@ -83,6 +83,7 @@ void Object::LoadStates(const XmlNode& node) {
     if (node.HasAttribute("shadow")) shadow = level->RequireLayer(node, "shadow");
     for (XmlNode state = node.GetChild("Layer"); state.IsValid(); state.Next()) {
         Layer* layer = level->RequireLayer(state, "name");
+        isMissing |= !layer && state.GetBool("active");
         if (!layer) continue;
         AddState(*layer);
         if (state.GetBool("active")) {
@@ -96,7 +97,9 @@ void Object::LoadStates(const XmlNode& node) {
         // An object that only holds scripts needs no picture; one that is to be clicked does.
         const bool isClicked = !specialFind && (isTaskObject || node.HasChild("Click") || node.HasChild("Drag"));
         if (Layer* layer = isClicked ? level->RequireLayer(node, "name") : level->FindLayer(name)) AddState(*layer);
+        else isMissing = isClicked;
     }
+    isMissing |= CurrentStateLayer() ? CurrentStateLayer()->isMissing : node.HasChild("Layer");
     if (!ReadBool(node, "visible", true)) SetStateLayerVisible(false);
 }
 
@@ -111,7 +114,7 @@ void Object::LoadHint(const XmlNode& node) {
 
 void Object::LoadInventoryPart(const XmlNode& node) {
     InventoryRecord& item = inventory.emplace();
-    item.present = node.GetBool("present");
+    item.present = isMissing || node.GetBool("present");
     item.show = node.GetBool("show");
     item.noRemove = node.GetBool("no_remove");
     item.singleSlot = node.GetBool("single_slot");

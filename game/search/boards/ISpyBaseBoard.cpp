@@ -5,6 +5,7 @@
 #include "game/boards/panels/InterfaceTimer.h"
 #include "game/boards/panels/MinigamesButtons.h"
 #include "game/search/hints/MagicWandHint.h"
+#include "game/search/tasks/CheckSearch.h"
 #include "game/shell/BaseApp.h"
 #include "platform/sound/SystemSound.h"
 
@@ -23,6 +24,7 @@ void ISpyBaseBoard::LoadLevel(const std::string& kind, const std::string& levelP
     play->Load(interfaceFile);
     play->LoadFindEffect(meta);
     LoadBoardXml(kind, meta, interfaceFile);
+    if (isLoaded) ispy::CheckSearch(meta, *level, *play->taskShower);
     if (play->autoHighlights) play->autoHighlights->CollectHandPointObjects(*level, play->taskShower);
 }
 

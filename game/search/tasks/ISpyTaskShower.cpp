@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "framework/app/diagnosis/TellProblem.h"
 #include "game/graphic/Numbers.h"
 #include "game/ispy/Level.h"
 #include "game/ispy/SceneHost.h"
@@ -33,15 +32,6 @@ void ISpyTaskShower::LoadTasks() {
         if (object->isTaskObject) AddTask(object->taskName, object, Kind::Objects, false);
     for (const Level::Task& task : level.tasks)
         AddTask(task.name, task.object, task.blocker ? Kind::Blocker : Kind::Scripted, task.hidden);
-    for (const auto& [name, rule] : level.dependencies) {
-        RequireTask(name);
-        for (const std::string& earlier : rule.tasks)
-            if (!earlier.starts_with('[')) RequireTask(earlier);
-    }
-}
-
-void ISpyTaskShower::RequireTask(const std::string& name) {
-    if (!FindTask(name)) TellProblem(level.path, "a \"Dependency\" names the task \"" + name + "\", and there is none");
 }
 
 void ISpyTaskShower::AddTask(const std::string& name, Object* object, TaskData::Kind kind, bool hidden) {

@@ -63,7 +63,6 @@ protected:
     bool showAll = false;
 
 private:
-    void RequireTask(const std::string& name);
     std::vector<TaskData*> GetCandidates(const TaskData* current, int lowestPriority = 0);
     bool FillEmptyCell(int lowestPriority = 0);        // false when there is no free task or no free cell
     bool Count(TaskData& task, const Object* object);  // whether that completed it

@@ -13,9 +13,9 @@ class ChangeFlagAction : public Action {
     };
 
     void Read(const XmlNode& node) override {
-        changes.push_back({"", node.GetString("set"), node.GetString("clear")});
+        changes.push_back({"", ReadFlags(node, "set"), ReadFlags(node, "clear")});
         for (XmlNode child = node.GetChild("Condition"); child.IsValid(); child.Next())
-            changes.push_back({ReadCondition(child, "state"), child.GetString("set"), child.GetString("clear")});
+            changes.push_back({ReadCondition(child, "state"), ReadFlags(child, "set"), ReadFlags(child, "clear")});
     }
 
     void Run() override {
