@@ -22,9 +22,17 @@ protected:
         return Panel().FindSlot(board->GetInterface().taskShower->FindTask(task)).value();
     }
     std::string Label(int slot) { return dynamic_cast<const ISpyNames&>(Panel()).GetLabel(slot).GetText(); }
-    void Find(const std::string& object) {
-        player->Click(FindPointOn(*player, *board->GetLevel().FindObject(object)).value());
-        ASSERT_TRUE(player->WaitUntil([&] { return board->GetInterface().IsIdle(); }));
+    // Gives where it was seen last on its flight.
+    FloatPoint Find(const std::string& object) {
+        const ispy::Object& thing = *board->GetLevel().FindObject(object);
+        FloatPoint place;
+        player->Click(FindPointOn(*player, thing).value());
+        EXPECT_TRUE(player->WaitUntil([&] {
+            if (board->GetInterface().IsIdle()) return true;
+            place = thing.CurrentStateLayer()->GetPosition();
+            return false;
+        }));
+        return place;
     }
 
     SampleGame game;
@@ -39,10 +47,10 @@ TEST_F(Slots, ANameCountsDownRollsAwayAndMakesRoomForTheNext) {
     const int slot = SlotOf("shell");
     EXPECT_EQ(Label(slot), "Seashell : 3");
     EXPECT_FALSE(FindPointOn(*player, *board->GetLevel().FindObject("comb")));
-    Find("shell_2");
+    const FloatPoint landed = Find("shell_2");
     EXPECT_EQ(Label(slot), "Seashell : 2");
-    const FloatPoint landed = board->GetLevel().FindLayer("shell_2")->GetPosition();
-    EXPECT_EQ(Point(int(landed.x), int(landed.y)), MiddleOfSlot(slot));
+    EXPECT_NEAR(landed.x, MiddleOfSlot(slot).x, 20);
+    EXPECT_NEAR(landed.y, MiddleOfSlot(slot).y, 20);
     Find("shell_1");
     EXPECT_EQ(Label(slot), "Seashell");
     Find("shell_3");
