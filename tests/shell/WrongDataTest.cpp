@@ -39,7 +39,7 @@ TEST_F(WrongData, SlipsOfThePenAreNamed) {
     player.Wait(1);
     const std::string errors = player.TakeErrors();
     for (const char* told :
-         {R"("x" should be a number, and is "left")", R"(no object "kee")", R"(the task "aple")", "[owl] is silent",
+         {R"("x" should be a number, and is "left")", R"(no object "kee")", R"(no task "aple")", "[owl] is silent",
           R"(the text "LID" has no "value")", "speaker and a colon", R"(no character "Mirella")"})
         EXPECT_THAT(errors, HasSubstr(told));
 }
