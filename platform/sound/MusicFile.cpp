@@ -76,7 +76,7 @@ public:
         if (SDL_BuildAudioCVT(&convert, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, spec.channels,
                               spec.freq) >= 0) {
             samples.resize((size_t(length) * size_t(convert.len_mult) + 1) / 2);
-            std::memcpy(samples.data(), data, length);
+            if (length > 0) std::memcpy(samples.data(), data, length);
             convert.buf = reinterpret_cast<uint8_t*>(samples.data());
             convert.len = int(length);
             if (convert.needed) SDL_ConvertAudio(&convert);

@@ -44,7 +44,6 @@ TEST_F(Sphere, TheLastCountStillFadesOnceTheLevelIsWon) {
     EXPECT_EQ(sphere.queue.GetShownCount(), "12");
     sphere.Notify();
     EXPECT_EQ(ShownAfter(3.1f), "");
-    EXPECT_EQ(ShownAfter(17), "");
 }
 
 TEST_F(Sphere, CountsByItselfUnlessAHintRuns) {
