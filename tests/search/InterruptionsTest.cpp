@@ -156,6 +156,44 @@ TEST_F(Interruptions, NothingFallsBetweenASceneAndItsCloseUp) {
     }
 }
 
+TEST_F(Interruptions, WhatIsDraggedLandsInItsOwnScene) {
+    const std::string place =
+        R"(<Drag drop_area="500,400,100,100" destination="510,410" action="changeflag" set="placed"/>)";
+    const auto dragToPlace = [&](const std::string& thing) {
+        player->Press(FindPointOn(*player, Get(thing)).value());
+        player->Move({550, 450});
+    };
+    Add("door", R"(<Click action="sublocation" location="box"/>)");
+    Add("key", place);
+    Add("crate", place);
+    Add("bell",
+        R"(<Click action="timer" id="ring" time="1"/><OnTimer timer_id="ring" action="sublocation" location="box"/>)");
+    for (const std::string fade : {"", R"( no_fade="1")"}) {
+        const std::string scene = std::exchange(meta, meta + "<SubLocation name='box' type='embedded_ispy'" + fade +
+                                                          "><Layer name='key'/><Object name='key'/></SubLocation>");
+        Start();
+        Click("door");
+        player->Wait(2);
+        dragToPlace("key");
+        player->Release({550, 450});
+        StepBack();  // while the key still glides
+        player->Wait(2);
+        EXPECT_TRUE(Holds("placed")) << fade;
+
+        Start();
+        Click("bell");
+        dragToPlace("crate");
+        player->Wait(3);
+        EXPECT_TRUE(board->GetInterface().LastSubLocation()) << fade;
+        player->Release({550, 450});
+        StepBack();
+        player->Wait(2);
+        EXPECT_TRUE(Holds("placed")) << fade;
+        EXPECT_EQ(Get("crate").CurrentStateLayer()->GetRect().x, 510) << fade;
+        meta = scene;
+    }
+}
+
 TEST_F(Interruptions, MarksAndMessagesRunOutDuringTalk) {
     player.emplace(game, Sitting{.level = "Chart Room"});
     ASSERT_TRUE(ClickThrough(*player));
