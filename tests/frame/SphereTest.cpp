@@ -43,7 +43,8 @@ TEST_F(Sphere, TheLastCountStillFadesOnceTheLevelIsWon) {
     ASSERT_TRUE(player->WaitUntil([&] { return deeds.wins > 0; }));
     EXPECT_EQ(sphere.queue.GetShownCount(), "12");
     sphere.Notify();
-    EXPECT_EQ(ShownAfter(3.1f), "");
+    ASSERT_TRUE(player->WaitUntil([&] { return deeds.handBacks > 0 || sphere.queue.GetShownCount().empty(); }));
+    EXPECT_EQ(deeds.handBacks, 0);  // else the sphere has gone with its board
 }
 
 TEST_F(Sphere, CountsByItselfUnlessAHintRuns) {
