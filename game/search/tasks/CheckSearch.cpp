@@ -125,10 +125,10 @@ void SearchCheck::DependenciesNameTasksThatExist() const {
 bool SearchCheck::WaitsFor(const TaskData& task, const TaskData& other) const {
     const auto rule = level.dependencies.find(task.name);
     if (rule == level.dependencies.end() || task.kind == TaskData::Kind::Blocker) return false;
-    const auto isFound = [&](const Object* object) { return object->isTaskObject && object->taskName == other.name; };
+    const auto isThing = [&other](const Object* object) { return other.IsThing(*object); };
     return std::ranges::any_of(rule->second.tasks, [&](const std::string& name) {
         if (name == "[last]") return &task != &other && !task.hidden && !other.hidden;
-        if (name == "[all_tarviks]") return std::ranges::any_of(other.objects, isFound);
+        if (name == "[all_tarviks]") return std::ranges::any_of(other.objects, isThing);
         return name == other.name;
     });
 }
