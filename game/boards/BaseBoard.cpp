@@ -78,7 +78,8 @@ void BaseBoard::OnAttached(Lumo::WidgetManager* newManager) {
 }
 
 void BaseBoard::OnDetached(Lumo::WidgetManager* oldManager) {
-    if (IsLastMoveMade()) CountWin();  // made since the last update
+    if (!winCounted) CatchUp();
+    if (IsLastMoveMade()) CountWin();
     ReleaseMouse();
     RemoveDialogs();
     RemoveSequences();

@@ -157,6 +157,7 @@ public:
     virtual void SetShopValue(int /*index*/, int /*value*/) {}
 
     // The way out of a won level, in this order.
+    virtual void CatchUp() {}  // as the player leaves: what still waits for a move to be carried out counts now
     virtual bool IsLastMoveMade() const { return false; }  // the win counts from here on; all that follows celebrates
     virtual void WriteJournal() {}                         // what the level adds to it; saved with the win
     virtual bool IsWinAllowed() const { return true; }

@@ -70,6 +70,11 @@ void Level::ReactToFlags() {
     });
 }
 
+void Level::CatchUp() {
+    constexpr int mostRounds = 100;  // scripts can set each other off for ever
+    for (int round = 0; flags.changed && round < mostRounds; ++round) ReactToFlags();
+}
+
 void Level::ChangeFlags(const std::function<void(Flags&)>& change) {
     change(flags);
     if (host && host->level && host->level != this) change(host->level->flags);

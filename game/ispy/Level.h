@@ -37,6 +37,7 @@ public:
 
     virtual void Update(float seconds);
     virtual void Draw(Lumo::Graphics& graphics);
+    virtual void CatchUp();  // as the player leaves: whatever flags set off happens at once, also behind a close-up
 
     // What a script changes. A scene that is not in play passes it on to the one that is, whose flags will replace
     // its own.

@@ -30,6 +30,7 @@ public:
     Level* level = nullptr;                    // the one in play: a close-up puts itself here while it is open
     SubLocationInterface* delegate = nullptr;  // takes over all input and drawing while it is set
     bool spotActive = false;
+    bool isUnseen = false;  // the player is leaving: of a script, only what counts still runs
 };
 
 }

@@ -83,6 +83,54 @@ TEST_F(Hands, WhatAScriptPutsBackLiesWhereItWas) {
     EXPECT_EQ(player->Look()->GetBits()[a.y * 1024 + a.x] & 0xFFFFFF, 0xFF0000u);
 }
 
+TEST_F(Hands, OnlyItsOwnScriptsCannotPutBackWhatWasTaken) {
+    game.Append("squares.xml", R"(<Layer name="d" path="square" x="100" y="300"/>)");
+    const std::string turn = R"(<Action name="function" target="a" function="turn"/>)";
+    const std::pair<std::string, std::string> cases[] = {
+        {turn, ""},
+        {R"(<Action name="switchlayer" target="a"/>)", "d"},
+        {R"(<Action name="layerstate" layer="a" visible="1"/>)" + turn, "d"},
+        {R"(<Action name="objectstate" target="a" visible="1"/>)" + turn + turn, "a"},
+        {R"(<Action name="layerstate" layer="pair" visible="0" fade_time="0"/><Action name="layerstate" layer="pair" visible="1" fade_time="0"/>)" +
+             turn,
+         "d"},
+    };
+    for (const auto& [script, seen] : cases) {
+        Start(twoCups + R"(<Group name="pair"><Layer name="a"/><Layer name="c"/></Group>
+            <Object name="a"><Layer name="a" active="1"/><Layer name="d"/><Tarvik/>
+            <Functions><Function name="turn" action="switchlayer"/></Functions></Object>
+            <Object name="[top]"><FlagChanged state="[a_completed]" once="1">)" +
+              script + "</FlagChanged></Object>");
+        board->GetLevel().FindLayer("d")->visible = false;
+        player->Click(a);
+        player->Wait(4);
+        for (const auto& [layer, place] : {std::pair("a", a), {"d", Point{120, 320}}}) {
+            const ispy::Layer* hit = board->GetLevel().LayerAt(place.x, place.y);
+            EXPECT_EQ(hit ? hit->name : "", seen == layer ? seen : "") << script;
+        }
+    }
+}
+
+TEST_F(Hands, AChoreThatWaitsForTheLastFindIsDoneHoweverThePlayerLeaves) {
+    const std::string open = R"(<StartActions action="sublocation" location="box"/>)",
+                      look = R"(<FlagChanged state="[a_completed]" once="1"><Action name="completetask" task="look"/>
+            <Action name="sublocation" location="tin" sound="level_win"/><Action name="tutorialdialog" dialog="none"/></FlagChanged>)";
+    for (const std::string& start : {std::string(), open}) {
+        Start(R"(<Object name="a"><Tarvik/></Object><Object name="b">)" + look +
+              R"(</Object><Task name="look" object="b"/>
+            <SubLocation name="box" type="embedded_ispy">)" +
+              (start.empty() ? "" : R"(<Layer name="a"/><Object name="a"/>)") +
+              R"(</SubLocation><SubLocation name="tin" type="embedded_ispy"/>)" + start);
+        player->App().Profiles->GetCurrent().SetLevelCompleted("Squares", false);
+        player->Click(a);
+        EXPECT_FALSE(IsWon());
+        const int heard = player->TimesHeard("level_win");
+        player->App().GoToMainMenu();
+        EXPECT_TRUE(IsWon()) << start;
+        EXPECT_EQ(player->TimesHeard("level_win"), heard);
+    }
+}
+
 TEST_F(Hands, TheWinWaitsUntilTheSceneHasComeToRest) {
     const struct {
         const char *meta, *fade;

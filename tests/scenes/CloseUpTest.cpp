@@ -72,8 +72,10 @@ TEST_F(CloseUps, WhatIsAskedDuringAFadeIsDoneAfterIt) {
     EXPECT_TRUE(IsOpen() && level->FindSubLocation("box")->IsFaderIdle());
 }
 
-TEST_F(CloseUps, WhatMovesInOneStandsStillWhileItFades) {
-    Load(R"(<Effect layer="b" effect="move" dst_x="60" end="3"/><Object name="a"/><Object name="b"/>
+TEST_F(CloseUps, TimeBeginsWhenOneIsOpenAndEndsWhenItHasClosed) {
+    Load(R"(<Effect layer="b" effect="move" dst_x="60" end="3"/><Object name="a"/>
+        <Object name="b"><Click><Action name="timer" id="t" time="0.5"/><Action name="sublocation" location="box" show="0"/></Click>
+            <OnTimer timer_id="t" action="changeflag" set="rung"/></Object>
         <SubLocation name="box" type="embedded_ispy"><Layer name="b"/><Object name="b"/></SubLocation>)");
     Show(true);
     const float before = Picture("b").center.x;  // where the fade's picture shows it
@@ -81,6 +83,9 @@ TEST_F(CloseUps, WhatMovesInOneStandsStillWhileItFades) {
     EXPECT_NEAR(Picture("b").center.x, before, 2);
     Run(1);
     EXPECT_GT(Picture("b").center.x, before + 10);
+    host.level->ObjectAt(230, 110)->OnClick();
+    Run(1.1f);
+    EXPECT_TRUE(!IsOpen() && Holds("rung"));
 }
 
 TEST_F(CloseUps, OneOpensOverAnother) {

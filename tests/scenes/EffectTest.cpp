@@ -230,6 +230,7 @@ TEST_F(Effects, MovesAddUp) {
         {group + R"(name="move" dst_x="70" end="1.5"/>)" + down, {70, 50}},
         {group + R"(name="scroll" speed_x="40" to_x="500"/>)" + down, {80, 50}},
         {group + R"(name="move" dst_x="70" end="1.5"/>)" + drift, {150, 0}},
+        {down + R"(<Effect name="move" dst_x="90" start="1.2" end="1.8"/>)", {90, 50}},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.effects);
@@ -244,4 +245,41 @@ TEST_F(Effects, MovesAddUp) {
     Play(R"(<Effect name="scroll" speed_x="-40" cycle_x="1"/>)" + down);
     for (int step = 0; step < 200; ++step, Run(0.01f)) Draw();
     EXPECT_EQ(DrawnIn({0, 0, 90, 400}).y, 150);
+}
+
+TEST_F(Effects, AStepOfAMoveFollowsTheOneBefore) {
+    const std::string there = R"(<Effect name="move" dst_x="40" end="0.5"/>)",
+                      leap = R"(<Effect name="move" src_x="40" dst_x="20" start="0.5" end="0.503"/>)",
+                      back = R"(<Effect name="move" src_x="20" start="0.6" end="1"/>)";
+    for (const std::string& steps : {there + leap + back, back + leap + there}) {
+        for (const std::string& effect : {steps, R"(<Effect name="composite">)" + steps + "</Effect>"}) {
+            SCOPED_TRACE(effect);
+            Load();
+            Play(effect);
+            for (float place : {126, 142, 130, 120, 110, 110}) {
+                Run(0.2f);
+                EXPECT_NEAR(Picture().center.x, place, 0.5);
+            }
+        }
+    }
+    Load(R"(<Object name="a"><Effects><Idle timeout="0.1"><Effect name="composite">)" + there +
+         R"(<Effect name="move" src_x="40" start="0.5" end="1"/></Effect></Idle></Effects></Object>)");
+    float farthest = 0;
+    for (int step = 0; step < 6000; ++step, Run(0.01f)) farthest = std::max(farthest, Picture().center.x);
+    EXPECT_NEAR(farthest, 150, 1) << "after a minute";
+}
+
+TEST_F(Effects, OfTwoScrollsTheLaterOneHolds) {
+    const auto drift = [](const std::string& speed) {
+        return R"(<Effect name="scroll" from_x="-500" to_x="500" speed_x=")" + speed + "\"/>";
+    };
+    for (const auto& [speed, place] : {std::pair("0", 150), {"-60", 90}}) {
+        Load();
+        Play(drift("40"));
+        Run(1);
+        Play(drift(speed) + R"(<Effect name="move" dst_y="50" end="1"/>)");
+        Run(1);
+        EXPECT_NEAR(Picture().center.x, place, 0.5);
+        EXPECT_NEAR(Picture().center.y, 160, 0.5);
+    }
 }

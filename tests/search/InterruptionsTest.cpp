@@ -168,6 +168,8 @@ TEST_F(Interruptions, WhatIsDraggedLandsInItsOwnScene) {
     Add("crate", place);
     Add("bell",
         R"(<Click action="timer" id="ring" time="1"/><OnTimer timer_id="ring" action="sublocation" location="box"/>)");
+    Add("clock", R"(<Click action="timer" id="tick" time="0.5"/>
+        <OnTimer timer_id="tick" action="sublocation" location="box" show="0"/>)");
     for (const std::string fade : {"", R"( no_fade="1")"}) {
         const std::string scene = std::exchange(meta, meta + "<SubLocation name='box' type='embedded_ispy'" + fade +
                                                           "><Layer name='key'/><Object name='key'/></SubLocation>");
@@ -179,6 +181,13 @@ TEST_F(Interruptions, WhatIsDraggedLandsInItsOwnScene) {
         StepBack();  // while the key still glides
         player->Wait(2);
         EXPECT_TRUE(Holds("placed")) << fade;
+
+        Start();
+        Click("clock");
+        dragToPlace("crate");
+        player->Wait(0.8f);
+        player->Move({700, 450});
+        EXPECT_GT(Get("crate").CurrentStateLayer()->GetRect().x, 600) << "no close-up was open";
 
         Start();
         Click("bell");

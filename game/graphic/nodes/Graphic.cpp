@@ -61,6 +61,7 @@ void Graphic::CopyTo(Graphic& destination) {
     if (&destination == this) return;
     destination.topLeft = topLeft;
     destination.center = center;
+    destination.carried = carried;
     destination.angle = angle;
     destination.pivot = pivot;
     destination.color = color;

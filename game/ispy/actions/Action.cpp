@@ -2,6 +2,7 @@
 
 #include "game/ispy/Condition.h"
 #include "game/ispy/Level.h"
+#include "game/ispy/SceneHost.h"
 #include "game/ispy/SceneSound.h"
 
 namespace ispy {
@@ -16,8 +17,9 @@ void Action::Load(const XmlNode& node) {
 }
 
 void Action::Execute() {
-    Run();
-    PlaySceneSound(sound);
+    const bool isUnseen = GetHost() && GetHost()->isUnseen;
+    if (!isUnseen || Counts()) Run();
+    if (!isUnseen) PlaySceneSound(sound);
     if (once) armed = false;
 }
 

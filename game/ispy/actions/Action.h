@@ -18,7 +18,8 @@ public:
     void Load(const XmlNode& node);  // set `owner` first
     void Execute();
     virtual void Reset() { armed = true; }
-    virtual void WriteJournal() const {}  // the part of it that a player who leaves before must not lose
+    virtual bool Counts() const { return false; }  // runs even when nobody sees the scene any more
+    virtual void WriteJournal() const {}           // the part of it that a player who leaves before must not lose
 
     Object* owner = nullptr;
     std::string condition;

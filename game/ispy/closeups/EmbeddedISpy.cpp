@@ -60,9 +60,9 @@ void EmbeddedISpy::Release() {
 
 void EmbeddedISpy::Show(SceneHost& player, bool open) {
     host = &player;
-    host->LandDragged();
-    const bool isCovered = parent && host->level != this;
-    if (isCovered || !fader->IsIdle()) wantedOpen = open;
+    const auto mustWait = [this] { return (parent && host->level != this) || !fader->IsIdle(); };
+    if (open != bool(parent) && !mustWait()) host->LandDragged();
+    if (mustWait()) wantedOpen = open;
     else if (open && !parent && host->level) Open();
     else if (!open && parent) Close();
 }
@@ -105,13 +105,19 @@ void EmbeddedISpy::Update(float seconds) {
     if (event == SublocationFader::Event::Opened) OnOpened();
     if (event == SublocationFader::Event::Closed) OnClosed();
     if (wanted && fader->IsIdle()) Show(*host, *wanted);
-    // A fade shows a still picture of it.
-    fader->IsIdle() ? Level::Update(seconds) : ReactToFlags();
+    // Its time begins when it is open, and goes on until it has closed, so that what a last click has started can end.
+    fader->IsOpening() ? ReactToFlags() : Level::Update(seconds);
 }
 
 void EmbeddedISpy::Draw(Lumo::Graphics& graphics) {
     fader->Draw(graphics);
     if (fader->IsIdle()) DrawCloseUp(graphics);
+}
+
+void EmbeddedISpy::CatchUp() {
+    Level::CatchUp();
+    OnClosed();
+    host->level->CatchUp();
 }
 
 Object* EmbeddedISpy::ObjectAt(int x, int y) const {

@@ -23,6 +23,7 @@ public:
     bool IsFading() const override { return !fader->IsIdle(); }
     void Update(float seconds) override;
     void Draw(Lumo::Graphics& graphics) override;
+    void CatchUp() override;
     Object* ObjectAt(int x, int y) const override;  // beside its pictures: an object whose click closes it
     SubLocationBase* FindSubLocation(const std::string& name) const override { return home.FindSubLocation(name); }
     bool OpenSubLocation(const std::string& name, bool open) override { return home.OpenSubLocation(name, open); }

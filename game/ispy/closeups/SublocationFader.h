@@ -22,6 +22,7 @@ public:
     Event Update(float seconds);
     virtual void Draw(Lumo::Graphics& graphics);
     bool IsIdle() const { return coming == Event::None; }
+    bool IsOpening() const { return coming == Event::Opened; }
 
 protected:
     virtual Color GetBackdropColor() const = 0;  // while it is open

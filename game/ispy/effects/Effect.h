@@ -33,6 +33,7 @@ public:
     virtual void Stop() {}
     virtual void Finish() {}  // jumps to its end
     virtual bool IsFinished() const { return true; }
+    virtual bool GivesWayTo(const Effect& /*newer*/) const { return false; }  // when that starts on the same layer
 
     Layer* GetLayer() const { return layers.empty() ? nullptr : layers.back(); }  // the last one it was attached to
     Object* object = nullptr;

@@ -24,7 +24,7 @@ void EffectIdleWrapper::Start() {
 }
 
 void EffectIdleWrapper::Update(float seconds) {
-    const auto isAway = [](const auto& effect) { return effect->object && effect->object->away; };
+    const auto isAway = [](const auto& effect) { return effect->object && effect->object->IsAway(); };
     if (running) ContinueRun(seconds);
     else if (std::ranges::any_of(wrapped, isAway)) return;
     else if (countdown <= 0) BeginRun(seconds);

@@ -172,6 +172,9 @@ graphic::AnimatedImageGraphic* Layer::GetAnimation() const {
 
 void Layer::AttachEffect(Effect& effect) {
     DetachEffect(effect);
+    ForEachEffect([&](Effect& older) {
+        if (older.GivesWayTo(effect)) DetachEffect(older);
+    });
     effects.push_back(&effect);
     effect.layers.push_back(this);
 }

@@ -124,6 +124,9 @@ void Object::FadeOutShadow() {
     if (shadow) FadeLayer(*shadow, false, 0, 0.5f);
 }
 
+// Anything may have shown its layer again.
+bool Object::IsAway() const { return taken && !(CurrentStateLayer() && CurrentStateLayer()->visible); }
+
 // Clicks.
 
 bool Object::IsInView(const Level& played) const {

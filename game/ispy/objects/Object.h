@@ -50,6 +50,7 @@ public:
     void SetStateLayerVisible(bool visible);
     void FadeStateLayer(float start, float end, bool visible);
     void FadeOutShadow();
+    bool IsAway() const;  // taken by the player, and not put back
 
     // Clicks.
     bool IsClickable(bool ignoreActive = false) const { return present && (ignoreActive || active); }
@@ -78,7 +79,7 @@ public:
     bool present = true;  // false once it has been taken out of the scene
     bool active = true;
     bool found = false;
-    bool away = false;       // carried off by the player, until a script shows it again
+    bool taken = false;      // by the player, until a script puts it back
     bool isMissing = false;  // its picture or layer is, and the scene goes on without it
 
     std::vector<Layer*> states;

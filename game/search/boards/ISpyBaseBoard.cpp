@@ -74,6 +74,14 @@ void ISpyBaseBoard::UpdatePartial(float steps) {
     play->UpdateAlways(seconds);
 }
 
+// On a copy of the list that shows and plays nothing.
+void ISpyBaseBoard::CatchUp() {
+    if (!isLoaded || !IsPlayStarted() || !play->taskShower) return;
+    unseenTasks = std::make_unique<ispy::ISpyTaskShower>(*play->taskShower);
+    play->taskShower = unseenTasks.get();
+    play->CatchUp();
+}
+
 bool ISpyBaseBoard::IsLastMoveMade() const {
     return allFound ||
            (isLoaded && IsPlayStarted() && play->taskShower && play->taskShower->IsAllTaken() && IsWinAllowed());

@@ -34,6 +34,7 @@ public:
     void MouseLeave() override { play->MouseLeave(); }
     bool DebugKey(int key) override;  // T lists all tasks, H hints
 
+    void CatchUp() override;
     bool IsLastMoveMade() const override;
     void WriteJournal() override { level->WriteJournal(); }
     void RunFinishActions() override { level->RunFinishActions(false); }

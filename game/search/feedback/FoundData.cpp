@@ -35,7 +35,7 @@ void FoundData::LiftFromScene() {
     const graphic::Graphic& picture = *layer.graphic;
     const FloatPoint pivot = picture.pivot;
     const int alpha = picture.color.alpha;
-    object.away = true;
+    object.taken = true;
     Calm();
     home.emplace(layer, picture.center, picture.offset, pivot, picture.scaleX, picture.scaleY, picture.angle, alpha);
     const FloatPoint place = GetScreenPlace();

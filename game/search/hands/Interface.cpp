@@ -137,6 +137,14 @@ FloatPoint Interface::GetFoundTarget(Object& object) const {
     return object.IsInventoryItem() && inventory ? inventory->GetTargetPoint(object) : FloatPoint{250, 730};
 }
 
+void Interface::CatchUp() {
+    DropHint();
+    inventory = nullptr;
+    isUnseen = true;
+    for (const auto& record : found) OnFoundFinished(record->object);
+    level->CatchUp();
+}
+
 void Interface::OnFoundFinished(Object& object) {
     if (object.isTaskObject) CountForTask(object.taskName, &object);
     AddInventoryItem(object);

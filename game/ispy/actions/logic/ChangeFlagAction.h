@@ -18,6 +18,8 @@ class ChangeFlagAction : public Action {
             changes.push_back({ReadCondition(child, "state"), ReadFlags(child, "set"), ReadFlags(child, "clear")});
     }
 
+    bool Counts() const override { return true; }
+
     void Run() override {
         std::vector<const Change*> due;
         for (const Change& change : changes)

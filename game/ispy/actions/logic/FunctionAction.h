@@ -11,6 +11,8 @@ class FunctionAction : public Action {
         if (function.empty()) function = node.GetString("func");
     }
 
+    bool Counts() const override { return true; }
+
     void Run() override {
         Object* object = GetTarget();
         if (!object) return;

@@ -12,6 +12,8 @@ class VariableAction : public Action {
         global = node.GetBool("global");
     }
 
+    bool Counts() const override { return true; }
+
     void Run() override {
         GetLevel().ChangeFlags([this](Flags& flags) { flags.SetVariable(name, value, global); });
     }

@@ -5,6 +5,7 @@
 #include "game/ispy/actions/looks/Fade.h"
 #include "game/ispy/layers/Layer.h"
 #include "game/ispy/layers/LayerFadeEffector.h"
+#include "game/ispy/objects/Object.h"
 
 namespace ispy {
 
@@ -20,6 +21,7 @@ class LayerStateAction : public Action {
     void Run() override {
         Layer* layer = name.empty() ? nullptr : GetTargetLayer(name);
         if (!layer) return;
+        if (fade.isWanted && fade.shows && layer->owner) layer->owner->taken = false;
         if (fade.isWanted && fade.seconds > 0.01f) FadeLayer(*layer, fade.shows, fade.delay, fade.delay + fade.seconds);
         else if (fade.isWanted) ShowLayer(*layer, fade.shows);
         layer->transparent = transparent.value_or(layer->transparent);

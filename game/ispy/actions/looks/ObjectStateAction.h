@@ -15,7 +15,7 @@ class ObjectStateAction : public Action {
         Object* object = GetTarget();
         if (!object) return;
         ApplyTriState(active, object->active);
-        if (fade.isWanted && fade.shows) object->away = false;
+        if (fade.isWanted && fade.shows) object->taken = false;
         if (fade.isWanted) object->FadeStateLayer(fade.delay, fade.delay + fade.seconds, fade.shows);
     }
 

@@ -5,7 +5,8 @@
 
 namespace ispy {
 
-// Cross-fades an object into its next state, or into another object. One that has been carried off stays unseen.
+// Cross-fades an object into its next state, or into another object. What the player has taken stays away
+// unless another object's script puts it back.
 class SwitchLayerAction : public Action {
     void Read(const XmlNode& node) override {
         otherName = node.GetString("layer");
@@ -16,16 +17,18 @@ class SwitchLayerAction : public Action {
         Object* object = GetTarget();
         Object* other = otherName.empty() ? object : GetLevel().FindObjectFor(place, otherName);
         if (!object || !other) return;
-        Layer* from = object->CurrentStateLayer();
+        Layer* from = object->IsAway() ? nullptr : object->CurrentStateLayer();
+        if (owner != other) other->taken = false;
+        const bool staysAway = other->IsAway();
         if (otherName.empty()) {
             object->NextState(true);
         } else {
             if (object->shadow) ShowLayer(*object->shadow, false);
-            if (other->shadow && !other->away) ShowLayer(*other->shadow, true);
+            if (other->shadow && !staysAway) ShowLayer(*other->shadow, true);
         }
         Layer* to = other->CurrentStateLayer();
-        if (from != to && !object->away) FadeAlone(from, false);
-        if (!other->away) FadeAlone(to, true);
+        if (from != to) FadeAlone(from, false);
+        if (!staysAway) FadeAlone(to, true);
     }
 
     void FadeAlone(Layer* layer, bool fadeIn) const {

@@ -8,6 +8,8 @@ namespace ispy {
 class CompleteTaskAction : public Action {
     void Read(const XmlNode& node) override { task = node.GetString("task"); }
 
+    bool Counts() const override { return true; }
+
     void Run() override {
         Object* object = GetTarget();
         if (!GetHost() || (task.empty() && !object)) return;

@@ -13,6 +13,7 @@ public:
     void Draw(Lumo::Graphics& graphics) override;
     void Stop() override;
     bool IsFinished() const override { return false; }
+    bool GivesWayTo(const Effect& newer) const override { return dynamic_cast<const ScrollEffect*>(&newer); }
 
 private:
     class GroupScrollHelper;
