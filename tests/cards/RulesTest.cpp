@@ -49,8 +49,8 @@ TEST(Rules2x2, TheNamedCardsComeFirstAndLast) {
     EXPECT_EQ((std::array{deck[7]->value, deck[6]->value, deck[1]->value, deck[0]->value}), (std::array{4, 2, 8, 7}));
 }
 
-TEST(Rules2x2, TheLastCardsRemainForWhoeverCoversTheFirstPairEachTime) {
-    const std::vector<CardName> last{{2, 14}, {0, 3}, {3, 9}, {1, 11}};
+TEST(Rules2x2, TheFirstFourComeAndTheLastRemainForWhoeverCoversTheFirstPairEachTime) {
+    const std::vector<CardName> first{{0, 2}, {0, 4}, {1, 5}, {2, 6}}, last{{2, 14}, {0, 3}, {3, 9}, {1, 11}};
     for (unsigned seed = 1; seed <= 20; ++seed) {
         SeedCRand(seed);
         CardBox box;
@@ -58,9 +58,10 @@ TEST(Rules2x2, TheLastCardsRemainForWhoeverCoversTheFirstPairEachTime) {
         for (int suit = 0; suit < 4; ++suit)
             for (int value = 2; value <= 14; ++value) deck.AddCard(box.Make(value, suit));
         deck.Shuffle();
-        ArrangeFor2x2(deck.cards, {}, last);
+        ArrangeFor2x2(deck.cards, first, last);
         std::array<Divination2x2::Group2x2, 4> piles;
         for (auto& pile : piles) pile.AddCard(*deck.TakeTop());
+        for (size_t i = 0; i < piles.size(); ++i) EXPECT_TRUE(first[i].Names(piles[i].TopCard())) << seed << " " << i;
         for (auto pairs = Divination2x2::FindPairs(piles); !pairs.empty() && !deck.IsEmpty();
              pairs = Divination2x2::FindPairs(piles))
             for (size_t i : {0, 1}) pairs[0][i]->AddCard(*deck.TakeTop());

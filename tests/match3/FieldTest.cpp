@@ -30,7 +30,10 @@ protected:
                 if (laid.Get({x, y}) != "?") field->grid.Set({x, y}, field->factory.Create(laid.Get({x, y})));
     }
     void Step(int steps = 1) {
-        while (steps-- > 0) field->Update(0.01f);
+        while (steps-- > 0) {
+            promised = std::max(promised, field->GetComingMatches().size());
+            field->Update(0.01f);
+        }
     }
     std::string Settle() {  // new elements read "?"
         for (int steps = 0; steps < 10000 && !field->IsAtRest(); ++steps) Step();
@@ -43,7 +46,9 @@ protected:
 
     void OnSwapFinished() override {
         field->swapper.Finish();
-        if (field->grid.FindMatches(this) == 0) field->swapper.SwapBack();
+        const int found = field->grid.FindMatches(this);
+        EXPECT_GE(size_t(found), std::exchange(promised, 0)) << "a level may have been counted as won by these";
+        if (found == 0) field->swapper.SwapBack();
     }
     void OnMatch(Match3Element& element) override {
         ++matched;
@@ -59,6 +64,7 @@ protected:
     std::optional<KeyPieces> keys;
     std::optional<Match3Field> field;
     int matched = 0;
+    size_t promised = 0;  // matches, while a swap glides
 };
 
 TEST_F(Field, ASwapStaysOnlyWhereItMakesALine) {

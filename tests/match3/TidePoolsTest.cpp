@@ -92,6 +92,31 @@ TEST_F(TidePools, ALineScoresAndAClickFarAwayOnlyLetsGo) {
     player->KeepFrame("low tide");
 }
 
+TEST_F(TidePools, AWinThatCountsIsNotTakenBackByAShuffle) {
+    for (const char* name : {"Tide Pools", "Low Tide"}) {
+        const Match3Board& board = Begin<Match3Board>(name);
+        while (!IsCompleted()) ASSERT_TRUE(MakeMatchThreeMove(*player));
+        EXPECT_LT(board.GetItems().found, board.GetItems().total) << "the last swap still glides";
+        player->Click(cShuffle);
+        EXPECT_TRUE(player->WaitUntil([&] { return board.GetItems().found == board.GetItems().total; }, 1)) << name;
+    }
+}
+
+TEST_F(TidePools, ASwapThatTheEndOfTheLevelCutsShortEarnsNothing) {
+    Match3Board& board = Begin<Match3Board>("Tide Pools");
+    const Match3Field& field = board.GetField();
+    while (board.GetItems().found < board.GetItems().total) ASSERT_TRUE(MakeMatchThreeMove(*player));
+    player->Wait(1.8f);  // the last piece flies for two seconds
+    ASSERT_TRUE(field.IsAtRest());
+    const Move move = ListMoves(field.grid.GetTypes()).at(0);
+    for (Point cell : {move.first, move.second}) player->Click(At(field, cell));
+    ASSERT_TRUE(player->WaitUntil([&] { return board.IsLevelFinished(); }, 1));
+    ASSERT_TRUE(field.swapper.IsActive());
+    ASSERT_TRUE(player->WaitFor<StatsDialog>());
+    EXPECT_EQ(board.GetScoreSheet().start, board.GetScorePanel()->GetScore());
+    EXPECT_EQ(player->App().Profiles->GetCurrent().score, board.GetScoreSheet().GetTotal());
+}
+
 TEST_F(TidePools, TheCounterIsRightBeforeTheBoardHasMoved) {
     Sit("Tide Pools");
     for (const char* name : {"Tide Pools", "Low Tide"}) {

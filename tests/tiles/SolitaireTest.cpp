@@ -213,6 +213,7 @@ TEST_F(Solitaire, AShuffleLeavesTheScreenAndFillsTheSamePlaces) {
 TEST_F(Solitaire, WithoutAMoveThePlayerIsSentToTheShuffleAndThenMayGiveUp) {
     MakeHopeless(1);
     Sit();
+    Profile().SetHelpSeen("minigameShuffle", true);  // in match three
     EXPECT_TRUE(player->WaitUntil([&] { return Board().IsTeaching(); }, 10));
     ASSERT_TRUE(ClickThrough(*player));
     EXPECT_FALSE(OffersLoss());

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <chrono>
 #include <map>
 
 #include "framework/app/xml/XmlFile.h"
@@ -180,6 +181,17 @@ TEST_F(TileRules, EveryDealCanBeClearedUnlessShapeOrGivenKindsPreventIt) {
             for (size_t i = 0; i < given.size(); ++i) EXPECT_TRUE(given[i] == '*' || given[i] == dealt[i]) << heap;
             EXPECT_EQ(CanBeCleared(field), canBeCleared) << heap << ": " << dealt;
         }
+    }
+}
+
+TEST_F(TileRules, AsManyTilesAsThereMayBeAreDealtInAMoment) {
+    const std::string apart = Repeat(Repeat("*...", 50) + "////", 40), rows = Repeat(Repeat("*.", 50) + "////", 40);
+    for (const std::string& heap : {apart, rows}) {
+        majong::Field field = ReadXml(FieldXml(heap, "cx='200' cy='200'"));
+        ASSERT_EQ(field.CountItems(), 2000);
+        const auto start = std::chrono::steady_clock::now();
+        EXPECT_TRUE(majong::AssignRandomKinds(field, 13));
+        EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
     }
 }
 

@@ -66,7 +66,7 @@ void Match3Field::StartSwap(const Match3Element& target) {
 }
 
 std::vector<const Match3Element*> Match3Field::GetComingMatches() const {
-    if (!swapper.IsActive()) return {};
+    if (!swapper.IsActive() || !remover->IsIdle() || !falling.IsEmpty()) return {};
     const Match3Element &first = *swapper.GetFirst(), &second = *swapper.GetSecond();
     TypeGrid types = grid.GetTypes();
     types.Set(first.cell, second.type);

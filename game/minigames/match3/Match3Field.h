@@ -19,7 +19,7 @@ public:
     void Select(Match3Element& element);
     bool CanSwapWith(const Match3Element* target) const;  // whether the selected element can
     void StartSwap(const Match3Element& target);
-    std::vector<const Match3Element*> GetComingMatches() const;  // once the two that glide have arrived
+    std::vector<const Match3Element*> GetComingMatches() const;  // of a swap that is all that moves, so they are sure
 
     // What a board does in response to the handler's calls.
     void Remove(Match3Element& matched);

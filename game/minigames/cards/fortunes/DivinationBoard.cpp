@@ -88,7 +88,7 @@ void DivinationBoard::Enter(FortunePlace place) {
     inside = true;
     view->EnterPlace(place);
     nextButton->SetVisible(true);
-    mainMenuButton->PlaceAt(std::min(900, app.width - mainMenuButton->width), 0);
+    mainMenuButton->PlaceAt(std::min(900, app.width - mainMenuButton->width), 10);  // level with the header
 }
 
 void DivinationBoard::ButtonReleased(int id) {

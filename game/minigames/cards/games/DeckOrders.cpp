@@ -49,9 +49,10 @@ std::optional<std::pair<int, int>> FindFirstPair(const CardList& order, const To
     return std::nullopt;
 }
 
-// Exchanges a top card with one that is still to come.
+// Exchanges a top card with one that is still to come: the one dealt last, since the first ones may have been asked
+// for.
 bool MakePair(CardList& order, const Tops& tops, size_t next) {
-    const int kept = RandomBelow(4), changed = (kept + 1 + RandomBelow(3)) % 4;
+    const auto changed = std::ranges::max_element(tops) - tops.begin(), kept = (changed + 1 + RandomBelow(3)) % 4;
     const int suit = order[tops[kept]]->suit;
     const auto partner =
         std::find_if(order.begin() + next, order.end(), [&](Card* card) { return card->suit == suit; });

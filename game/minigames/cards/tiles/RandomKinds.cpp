@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <numeric>
 
 #include "game/graphic/Numbers.h"
 #include "game/minigames/RandomShuffle.h"
@@ -38,16 +39,29 @@ bool CanMatch(const Item& one, const Item& other) {
     return !one.HasKind() || !other.HasKind() || one.kind == other.kind;
 }
 
-// Two free tiles, rather from the top: a tower that is left to the end cannot be taken down in pairs.
+// For each tile, how many of those after it could make a pair with it.
+std::vector<int> CountPartners(const std::vector<const Item*>& tiles) {
+    std::vector<int> partners(tiles.size());
+    std::map<int, int> after;  // by kind
+    for (size_t i = tiles.size(); i-- > 0; ++after[tiles[i]->kind])
+        partners[i] = tiles[i]->HasKind() ? after[tiles[i]->kind] + after[Item::cNoKind] : int(tiles.size() - i) - 1;
+    return partners;
+}
+
+// Two free tiles, rather from the top: a tower that is left to the end cannot be taken down in pairs. A wide heap has
+// too many pairs to list them.
 std::optional<Field::Pair> PickPair(const Field& heap) {
-    std::vector<Field::Pair> pairs;
     const std::vector<const Item*> free = heap.GetFreeItems();
-    for (auto first = free.begin(); first != free.end(); ++first)
-        for (auto second = first + 1; second != free.end(); ++second)
-            if (CanMatch(**first, **second)) pairs.push_back({*first, *second});
-    if (pairs.empty()) return {};
-    const auto any = [&] { return RandomBelow(int(pairs.size())); };
-    return pairs[size_t(std::min(any(), any()))];
+    const std::vector<int> partners = CountPartners(free);
+    const int pairs = std::accumulate(partners.begin(), partners.end(), 0);
+    if (pairs == 0) return {};
+    const auto any = [&] { return RandomBelow(pairs); };
+    int skipped = std::min(any(), any());
+    size_t first = 0;
+    while (skipped >= partners[first]) skipped -= partners[first++];
+    size_t second = first + 1;
+    while (!CanMatch(*free[first], *free[second]) || skipped-- > 0) ++second;
+    return Field::Pair{free[first], free[second]};
 }
 
 // Takes a copy of the heap down as a player would. Tiles that leave it together become a pair in the field.

@@ -85,7 +85,7 @@ void Match3Board::ClickOnGrid(Point point) {
 
 bool Match3Board::OnUseHint() {
     const bool isBusy = !field.remover->IsIdle() || !field.falling.IsEmpty() || field.shuffle.IsActive();
-    if (isBusy || IsLevelFinished() || !CanUseHint()) return false;
+    if (isBusy || IsLastMoveMade() || IsLevelFinished() || !CanUseHint()) return false;
     field.StartShuffle();
     ++result.hintsUsed;
     return true;
@@ -101,6 +101,11 @@ void Match3Board::OnSwapFinished() {
 bool Match3Board::IsLastMoveMade() const {
     const auto coming = std::ranges::count_if(field.GetComingMatches(), &Match3Element::GetKeyPiece);
     return keyPieces.CountCollected() + coming == keyPieces.GetCount();
+}
+
+int Match3Board::GetComingPoints() const {
+    if (items.found == items.total || IsLevelFinished()) return 0;  // the level may end before the swap does
+    return cPointsEach * int(field.GetComingMatches().size());
 }
 
 int Match3Board::ResolveMatches() {

@@ -27,7 +27,7 @@ public:
     void DrawGame(Lumo::Graphics& graphics) override;
     void DrawInterface(Lumo::Graphics& graphics) override;
 
-    int GetComingPoints() const override { return cPointsEach * int(field.GetComingMatches().size()); }
+    int GetComingPoints() const override;
     void AfterFinishEffect() override;
     void PlayEndSequence() override;
 

@@ -108,6 +108,7 @@ bool SwapPuzzleBoard::OnUseHint() {
 void SwapPuzzleBoard::Update() {
     BaseBoard::Update();
     if (IsReadyForInput() && !HasHandedBack()) UpdatePlay();
+    else if (state == State::End) score.Update(cStepSeconds);  // the last points rise on behind the clue
     backgroundParticles.Update(cStepSeconds);
     hintButton.disabled = GetAreaHintEffect().IsShown() || grid.IsEmpty();
 }
@@ -123,6 +124,11 @@ void SwapPuzzleBoard::UpdatePlay() {
     if (state != State::Play || !grid.IsEmpty() || swapper.IsActive() || !remover.IsEmpty()) return;
     state = State::End;
     ShowClueDialog();
+}
+
+void SwapPuzzleBoard::OnClueDialogClosed() {
+    score.FinishEffects();
+    StartLevelFinish();
 }
 
 void SwapPuzzleBoard::AfterFinishEffect() {

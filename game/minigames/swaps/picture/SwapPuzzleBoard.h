@@ -24,7 +24,7 @@ public:
 
     bool IsLastMoveMade() const override { return state != State::Loading && grid.IsEmpty(); }
     int GetComingPoints() const override { return IsLastMoveMade() && swapper.IsActive() ? 2 * cTilePoints : 0; }
-    void OnClueDialogClosed() override { StartLevelFinish(); }
+    void OnClueDialogClosed() override;
     void AfterFinishEffect() override;
 
     const SwapPuzzleGrid& GetGrid() const { return grid; }  // the tiles that are not at home, except two that glide

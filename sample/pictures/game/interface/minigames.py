@@ -2,7 +2,7 @@
 from pieces.letters import letters
 from pieces.minigame_layout import *
 from pieces.panels import *
-from pieces.story import story, tip
+from pieces.story import lesson, story, tip
 from pieces.things.stuff import star
 
 _, TOP, WIDTH, HEIGHT = PANEL
@@ -25,9 +25,9 @@ PATIENCE_TIPS = [tip("TIP_PATIENCE_FANS", (136, 60, 752, 300), "below"), tip("TI
 files = {
     "minigames_panel.png": panel,
     "click_anywhere.png": picture(440, 44, shape(box(216, 5, 220, 36, 18), NIGHT, opacity=.7), letters(326, 30, 22, "Click to continue")),
-    "minigames.xml": story(digits("items", ITEMS), digits("score", SCORE), cast={}, tutorial=PATIENCE_TIPS,
-                           help=PATIENCE_TIPS + [tip("TIP_PANEL_ITEMS", ITEMS, "right"), tip("TIP_PANEL_CLOCK", CLOCK, "above")],
-                           events={"FirstDeck": PATIENCE_TIPS[1:],
-                                   "Shuffle": [tip("TIP_PATIENCE_SHUFFLE", HINT, "right")],
-                                   "Loss": [tip("TIP_PATIENCE_LOSS", (397, 380, 230, 64), "above")]}),
+    "minigames.xml": story(digits("items", ITEMS), digits("score", SCORE), tag(
+        "Help", lesson(PATIENCE_TIPS + [tip("TIP_PANEL_ITEMS", ITEMS, "right"), tip("TIP_PANEL_CLOCK", CLOCK, "above")]),
+        lesson(PATIENCE_TIPS[1:], "FirstDeck"),
+        lesson([tip("TIP_PATIENCE_SHUFFLE", HINT, "right")], "Shuffle", use_subtype=True),  # match three has one of that name
+        lesson([tip("TIP_PATIENCE_LOSS", (397, 380, 230, 64), "above")], "Loss")), cast={}, tutorial=PATIENCE_TIPS),
 }
