@@ -69,6 +69,7 @@ void BaseBoard::PlayDialog(int index, ToolTipSequenceHandler* handler, DialogBac
 }
 
 void BaseBoard::PlayNextTalk() {
+    if (HasHandedBack()) waitingTalks.clear();  // the board goes before anyone could hear it out
     if (waitingTalks.empty() || !CanTalk()) return;
     const auto [index, handler, backdrop] = lastTalk = waitingTalks.front();
     waitingTalks.pop_front();

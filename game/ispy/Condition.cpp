@@ -8,15 +8,22 @@
 
 namespace ispy {
 
-Condition::Condition(const std::string& text) : isBalanced(std::ranges::count(text, '\'') % 2 == 0) {
+Condition::Condition(const std::string& text, bool hadVariables) : isBalanced(std::ranges::count(text, '\'') % 2 == 0) {
     std::vector<Token> waiting;
     const auto flush = [&](Kind loosest) {
         for (; !waiting.empty() && waiting.back().kind >= loosest; waiting.pop_back())
             postfix.push_back(waiting.back());
     };
+    Kind last = Kind::Open;
+    const auto fillGap = [&](Kind next) {
+        const bool isNotEqual = last == Kind::Not && next == Kind::Compare;  // "!=" denies its left side
+        if (hadVariables && last != Kind::Name && last != Kind::Close && !isNotEqual) postfix.push_back({Kind::Name});
+    };
     size_t place = 0;
     for (std::string token; !(token = NextToken(text, place)).empty();) {
         const Kind kind = KindOf(token);
+        if (kind != Kind::Name && kind != Kind::Open && kind != Kind::Not) fillGap(kind);
+        last = kind;
         if (kind == Kind::Name) {
             postfix.push_back({kind, token});
         } else if (kind == Kind::Close) {
@@ -28,6 +35,7 @@ Condition::Condition(const std::string& text) : isBalanced(std::ranges::count(te
             waiting.push_back({kind, token});
         }
     }
+    fillGap(Kind::Close);
     flush(Kind::Open);
 }
 

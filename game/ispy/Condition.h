@@ -11,7 +11,8 @@ class Flags;
 // A condition without variables, such as "door_open & !key_taken", converted to the order in which it is evaluated.
 class Condition {
 public:
-    explicit Condition(const std::string& text);
+    // An empty variable leaves a gap in the text, and counts as an empty name.
+    explicit Condition(const std::string& text, bool hadVariables = false);
 
     bool IsWellFormed() const;
     bool Holds(const Flags& flags) const;  // a missing operand counts as false

@@ -165,6 +165,17 @@ TEST_F(DrillTest, AnEndDialogWithoutLinesStillEnds) {
     ExpectOneHandBack();
 }
 
+TEST_F(DrillTest, NoTalkBeginsOnceTheLevelIsHandedBack) {
+    Begin();
+    board->Complete();
+    ASSERT_TRUE(player->WaitUntil([&] { return board->IsTalking(); }));
+    board->PlayDialogByName("Drill_BEGIN");
+    ASSERT_TRUE(SeeToHandBack(*player));
+    player->Wait(0.1f);
+    ASSERT_EQ(player->Screen<DrillBoard>(), board);
+    EXPECT_FALSE(board->IsTalking());
+}
+
 TEST_F(DrillTest, AReplayIsOnlyTalk) {
     Sit();
     Show(Build(), true);

@@ -124,6 +124,9 @@ TEST_F(DesktopTest, InputUnderABoxIsNotReplayed) {
 TEST_F(DesktopTest, AskedToEndUnderABoxItEndsInOrder) {
     Do("windowactivate " + box + " exec --terminator . kill " + std::to_string(getpid()) + " .",
        [&] { EXPECT_EQ(app.MsgBox("Text", "Notice", platform::BoxYesNo), platform::AnswerNo); });
+    // On a busy machine xdotool has gone before the box answers.
+    const uint32_t answered = platform::Milliseconds();
+    while (!app.shutdown && platform::Milliseconds() - answered < 30000) app.UpdateAppStep(nullptr);
     EXPECT_TRUE(app.shutdown);
 }
 

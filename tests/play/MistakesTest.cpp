@@ -39,6 +39,7 @@ TEST_F(Mistakes, ThatLeaveALevelNobodyCanWinAreTold) {
         {R"(<StartActions action="completetask" task="a" condition="b"/><Task name="a"/>
             <Dependency task="bone" tasks="a"/><Dependency task="a" tasks="[all_tarviks]"/>)",
          R"(waits for "a", which waits for "bone")"},
+        {R"(<Object name="key"><Inventory><Task name="door"/></Inventory></Object>)", R"(no task "door")"},
         {R"(<Object name="key"><Drag destination="9,9"/></Object>)", R"(no place to drop "key")"},
         {R"(<Object name="key"><Drag drop_object="lock"/></Object>)", R"(no object "lock")"},
         {R"(<Object name="bone"><Tarvik/></Object>)", R"(two objects "bone")"},
@@ -60,6 +61,9 @@ TEST_F(Mistakes, AreNotSeenWhereThereAreNone) {
                 <Task name="look"/>)",
           R"(<Task name="a" blocker="1"/><Dependency task="a" tasks="bone"/><Dependency task="bone" tasks="a"/>
                 <FinishActions action="completetask" task="a"/>)",
+          R"(<Object name="lost"><Tarvik/></Object><Task name="dig" hidden="1"/>
+                <Object name="key"><Inventory><Task name="lost"/><Task name="dig"/><Task name="[last]"/></Inventory></Object>
+                <StartActions action="completetask" task="dig"/>)",
           R"(<Object name="key"><Drag stay_where_dragged="1"/></Object>)",
           R"(<Object name="helper"/><Object name="helper"/>)",
           R"(<Object name="key"><Effects><Idle effect="shake"/></Effects></Object>

@@ -26,6 +26,20 @@ TEST(Conditions, AreWorkedOutAgainstFlagsAndVariables) {
         EXPECT_FALSE(flags.Evaluate(failing)) << failing;
 }
 
+TEST(Conditions, AVariableThatIsNotSetIsAnEmptyTextWhereverItStands) {
+    ispy::Flags flags;
+    flags.SetFlags("lit");
+    flags.SetVariable("v", "2", false);
+    flags.SetVariable("which", "lit", false);
+    for (const char* holding : {"lit & {none} <> 2", "{none} <> 2 & lit", "lit & {none} = {gone}", "lit & ({none} = )",
+                                "lit & ({v} <> {none})", "!{none}", "lit & !{none}", "!{none} & lit",
+                                "lit & (lit | {none})", "lit {none}", "{none} lit"})
+        EXPECT_TRUE(flags.Evaluate(holding)) << holding;
+    for (const char* failing : {"{none}", "({none})", "lit & {none}", "no | {none}", "lit & {none} = 2",
+                                "lit & ({v} = )", "no | {which} != x"})
+        EXPECT_FALSE(flags.Evaluate(failing)) << failing;
+}
+
 TEST(Conditions, ThoseThatMakeNoSenseAreRecognised) {
     for (const char* good : {"a", "!a & (b | c)", "a = b", "'a b'"})
         EXPECT_TRUE(ispy::Condition(good).IsWellFormed()) << good;

@@ -88,6 +88,21 @@ TEST_F(RestingMouse, KeepsTheGlowOfWhatItRestsOn) {
     }
 }
 
+using SwollenThing = SquaresLevel;
+
+TEST_F(SwollenThing, IsHitWhereItIsSeen) {
+    layers += R"(<Layer name="cup" path="square" x="300" y="300"/>)";
+    meta += R"(<Group name="set"><Layer name="cup"/></Group><Object name="set"><Tarvik/></Object>)";
+    Start();
+    ASSERT_TRUE(BuyHint(*player, "ShowObject", 0));
+    const graphic::Graphic& cup = *board->GetLevel().FindLayer("cup")->graphic;
+    ASSERT_TRUE(player->WaitUntil([&] { return cup.scaleX > 1.4f; }));
+    const Rect seen = cup.GetRect();
+    EXPECT_EQ(board->GetLevel().ObjectAt(seen.x + 2, seen.y + 2), &Get("set"));
+    player->Click({seen.x + seen.width - 3, seen.y + seen.height - 3});
+    EXPECT_TRUE(Get("set").found);
+}
+
 class Refusals : public SquaresLevel {};
 
 TEST_F(Refusals, AreExplainedAndCostNothing) {

@@ -116,7 +116,7 @@ Lumo::Image* Layer::GetTestImage() const {
 }
 
 Point Layer::ToTestImage(int x, int y) const {
-    if (byTransform && graphic->IsTransformed()) {
+    if ((byTransform || swollen) && graphic->IsTransformed()) {
         Transform2D transform = graphic->GetTransformAt(maskCenterOffset.x, maskCenterOffset.y);
         InverseTransformPoint(transform, x, y);
         return {x + GetTestImage()->GetWidth() / 2, y + GetTestImage()->GetHeight() / 2};

@@ -37,6 +37,7 @@ public:
     // Hits, in the level's coordinates.
     virtual bool HitTest(int x, int y) const;
     bool IntersectsRect(const Rect& rect) const;
+    virtual void SetSwollen(bool on) { swollen = on; }  // a hint has changed its size: it is hit as it is seen
     bool IsClickable() const { return clickable && runningFades == 0; }
     bool WillBeVisible() const { return visible && (runningFades == 0 || lastFadeShows); }  // when its fades are over
 
@@ -92,6 +93,7 @@ private:
 
     bool byRect = false;
     bool byTransform = false;
+    bool swollen = false;
     Lumo::Ref<Lumo::Image> mask;  // tested for hits in place of the picture
     FloatPoint maskOffset, maskCenterOffset;
     std::vector<Effect*> effects;

@@ -19,6 +19,9 @@ public:
     void Draw(Lumo::Graphics& graphics) override;  // when hidden, draws its layers too: it flies or is dragged
 
     bool HitTest(int, int) const override { return false; }
+    void SetSwollen(bool on) override {
+        for (Layer* member : members) member->SetSwollen(on);
+    }
     void SetOffset(float, float) override {}
     void MoveBy(float, float) override {}
 

@@ -6,10 +6,10 @@
 
 K7ShowObjectHint::K7ShowObjectHint(ispy::Interface& play, ispy::Object& target, const HintEffects& model)
     : K7HintHelper(play, target, model),
-      picture(target.CurrentStateLayer()->graphic),
+      layer(*target.CurrentStateLayer()),
+      picture(layer.graphic),
       savedPivot(picture->pivot),
       savedScale{picture->scaleX, picture->scaleY} {
-    const ispy::Layer& layer = *target.CurrentStateLayer();
     const FloatPoint middle = target.level->LevelToScreen(layer.GetGraphic()->GetPosition());
     flight.StartFlight({TruncateToInt(middle.x), TruncateToInt(middle.y)}, 2, 2 * layer.GetRect().width,
                        2 * layer.GetRect().height);
@@ -25,6 +25,7 @@ K7ShowObjectHint::K7ShowObjectHint(ispy::Interface& play, ispy::Object& target, 
 
 void K7ShowObjectHint::Update(float seconds) {
     K7HintHelper::Update(seconds);
+    layer.SetSwollen(!pulse.empty() && pulse.front()->HasStarted() && picture->IsScaled());
     const bool pulses = !pulse.empty() && pulse.back()->target && target.IsInView(*target.level);
     ended = !flight.IsRunning() && !pulses;
 }
@@ -40,6 +41,7 @@ void K7ShowObjectHint::OnObjectFound(ispy::Object* object) {
 void K7ShowObjectHint::EndPulse() {
     if (pulse.empty()) return;
     for (const auto& effector : std::exchange(pulse, {})) picture->RemoveEffector(effector);
+    layer.SetSwollen(false);
     picture->pivot = savedPivot;
     picture->SetScaleX(savedScale.x);
     picture->SetScaleY(savedScale.y);

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "game/graphic/nodes/Graphic.h"
+#include "game/ispy/layers/Layer.h"
 #include "game/search/hints/K7HintHelper.h"
 
 // The light circles its target, which swells and shrinks.
@@ -16,6 +16,7 @@ public:
 private:
     void EndPulse();
 
+    ispy::Layer& layer;
     Lumo::Ref<graphic::Graphic> picture;
     std::vector<Lumo::Ref<graphic::Effector>> pulse;
     FloatPoint savedPivot, savedScale;

@@ -24,6 +24,7 @@ public:
     void ScriptsCompleteTasksThatExist() const;
     void EachChoreCanBeCompleted() const;
     void DependenciesNameTasksThatExist() const;
+    void ItemsAreKeptForTasksThatExist() const;
     void NoTaskWaitsForItself();
     void WhatIsDraggedHasAPlaceToLand() const;
     void NamesakesDoNotShareALayer() const;
@@ -122,6 +123,12 @@ void SearchCheck::DependenciesNameTasksThatExist() const {
     }
 }
 
+void SearchCheck::ItemsAreKeptForTasksThatExist() const {
+    for (XmlNode object = meta.GetChild("Object"); object.IsValid(); object.Next())
+        for (XmlNode task = object.GetChild("Inventory").GetChild("Task"); task.IsValid(); task.Next())
+            if (*task.GetString("name") != '[') RequireTask(task, task.GetString("name"));
+}
+
 bool SearchCheck::WaitsFor(const TaskData& task, const TaskData& other) const {
     const auto rule = level.dependencies.find(task.name);
     if (rule == level.dependencies.end() || task.kind == TaskData::Kind::Blocker) return false;
@@ -201,6 +208,7 @@ void CheckSearch(XmlFile& meta, const Level& level, const ISpyTaskShower& list) 
     check.ScriptsCompleteTasksThatExist();
     check.EachChoreCanBeCompleted();
     check.DependenciesNameTasksThatExist();
+    check.ItemsAreKeptForTasksThatExist();
     check.NoTaskWaitsForItself();
     check.WhatIsDraggedHasAPlaceToLand();
     check.NamesakesDoNotShareALayer();
