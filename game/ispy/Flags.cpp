@@ -70,7 +70,7 @@ bool Flags::Evaluate(const std::string& condition) const {
         text = Substitute(text);
         if (pass == cMostSubstitutions || text.size() > cLongestText) return false;
     }
-    return condition.empty() || Condition(text, text != condition).Holds(*this);
+    return text.empty() || Condition(text, text != condition).Holds(*this);
 }
 
 void Flags::Assign(const Flags& other) {

@@ -32,11 +32,11 @@ TEST(Conditions, AVariableThatIsNotSetIsAnEmptyTextWhereverItStands) {
     flags.SetVariable("v", "2", false);
     flags.SetVariable("which", "lit", false);
     for (const char* holding : {"lit & {none} <> 2", "{none} <> 2 & lit", "lit & {none} = {gone}", "lit & ({none} = )",
-                                "lit & ({v} <> {none})", "!{none}", "lit & !{none}", "!{none} & lit",
+                                "lit & ({v} <> {none})", "{none}", "!{none}", "lit & !{none}", "!{none} & lit",
                                 "lit & (lit | {none})", "lit {none}", "{none} lit"})
         EXPECT_TRUE(flags.Evaluate(holding)) << holding;
-    for (const char* failing : {"{none}", "({none})", "lit & {none}", "no | {none}", "lit & {none} = 2",
-                                "lit & ({v} = )", "no | {which} != x"})
+    for (const char* failing :
+         {"({none})", "lit & {none}", "no | {none}", "lit & {none} = 2", "lit & ({v} = )", "no | {which} != x"})
         EXPECT_FALSE(flags.Evaluate(failing)) << failing;
 }
 
