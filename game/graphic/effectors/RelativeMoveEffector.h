@@ -19,6 +19,7 @@ public:
         MoveEffector::SetTarget(node);
         last.reset();
         if (!node) return;
+        // Of several steps that are given one by one, the first may have moved the node already.
         carriedBefore = node->carried;
         for (const auto& other : node->effectors)
             if (const auto* move = dynamic_cast<const RelativeMoveEffector*>(other.Get());
