@@ -49,10 +49,11 @@ std::optional<std::pair<int, int>> FindFirstPair(const CardList& order, const To
     return std::nullopt;
 }
 
-// Exchanges a top card with one that is still to come: the one dealt last, since the first ones may have been asked
-// for.
-bool MakePair(CardList& order, const Tops& tops, size_t next) {
-    const auto changed = std::ranges::max_element(tops) - tops.begin(), kept = (changed + 1 + RandomBelow(3)) % 4;
+// Exchanges a top card with one that is still to come. The first ones, if asked for, stay as long as there is another.
+bool MakePair(CardList& order, const Tops& tops, size_t next, size_t askedFor) {
+    int kept = RandomBelow(4), changed = (kept + 1 + RandomBelow(3)) % 4;
+    if (tops[changed] < askedFor) changed = int(std::ranges::max_element(tops) - tops.begin());
+    if (kept == changed) kept = (changed + 1) % 4;
     const int suit = order[tops[kept]]->suit;
     const auto partner =
         std::find_if(order.begin() + next, order.end(), [&](Card* card) { return card->suit == suit; });
@@ -62,13 +63,13 @@ bool MakePair(CardList& order, const Tops& tops, size_t next) {
 }
 
 // Plays the game through, and returns the tops that it ends with.
-Tops PlanPairs(CardList& order) {
+Tops PlanPairs(CardList& order, size_t askedFor) {
     Tops tops{0, 1, 2, 3};
     for (size_t next = tops.size(); next + 2 <= order.size();) {
         if (const auto pair = FindFirstPair(order, tops)) {
             tops[pair->first] = next++;
             tops[pair->second] = next++;
-        } else if (!MakePair(order, tops, next)) break;
+        } else if (!MakePair(order, tops, next, askedFor)) break;
     }
     return tops;
 }
@@ -79,11 +80,11 @@ bool PlanGame(CardList& deck, const std::vector<CardName>& first, const std::vec
     PutOnTop(deck, first);
     if (deck.size() < Tops().size()) return true;
     CardList order(deck.rbegin(), deck.rend());
-    const Tops tops = PlanPairs(order);
+    const Tops tops = PlanPairs(order, first.size());
     for (size_t i = 0; i < std::min(tops.size(), last.size()); ++i)
         if (const auto card = FindNamed(order, last[i]); card != order.end()) std::swap(*card, order[tops[i]]);
     deck.assign(order.rbegin(), order.rend());
-    return PlanPairs(order) == tops && std::ranges::equal(order, deck | std::views::reverse);
+    return PlanPairs(order, first.size()) == tops && std::ranges::equal(order, deck | std::views::reverse);
 }
 
 }
