@@ -11,6 +11,7 @@
 #include "game/ispy/SceneReaders.h"
 #include "game/ispy/closeups/CreateSubLocation.h"
 #include "game/ispy/effects/ISpyLayerTextEffect.h"
+#include "game/ispy/effects/MovePaths.h"
 #include "game/ispy/layers/EffectLayer.h"
 #include "game/ispy/layers/LayerGroup.h"
 #include "game/ispy/layers/NullLayer.h"
@@ -56,9 +57,10 @@ void Level::LoadLayers(XmlFile& file, XmlFile& meta) {
 }
 
 void Level::LoadEffects(XmlFile& meta) {
+    const auto paths = std::make_shared<MovePaths>();
     for (XmlNode node = meta.GetChild("Effect"); node.IsValid(); node.Next()) {
         if (node.HasAttribute("layer")) {
-            auto object = std::make_unique<EffectObject>(*this, node, RequireLayer(node, "layer"), offset);
+            auto object = std::make_unique<EffectObject>(*this, node, RequireLayer(node, "layer"), offset, paths);
             object->StartOwnEffects();
             AddObject(std::move(object));
             continue;

@@ -231,6 +231,9 @@ TEST_F(Effects, MovesAddUp) {
         {group + R"(name="scroll" speed_x="40" to_x="500"/>)" + down, {80, 50}},
         {group + R"(name="move" dst_x="70" end="1.5"/>)" + drift, {150, 0}},
         {down + R"(<Effect name="move" dst_x="90" start="1.2" end="1.8"/>)", {90, 50}},
+        {R"(<Effect name="composite"><Effect name="move_abs" dst="300" end="1"/>
+            <Effect name="move" dst_y="50" start="1" end="2"/></Effect>)",
+         {0, 50}},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.effects);
@@ -262,11 +265,54 @@ TEST_F(Effects, AStepOfAMoveFollowsTheOneBefore) {
             }
         }
     }
-    Load(R"(<Object name="a"><Effects><Idle timeout="0.1"><Effect name="composite">)" + there +
-         R"(<Effect name="move" src_x="40" start="0.5" end="1"/></Effect></Idle></Effects></Object>)");
-    float farthest = 0;
-    for (int step = 0; step < 6000; ++step, Run(0.01f)) farthest = std::max(farthest, Picture().center.x);
-    EXPECT_NEAR(farthest, 150, 1) << "after a minute";
+    const std::string way = there + R"(<Effect name="move" src_x="40" start="0.5" end="1"/>)";
+    for (const std::string& idle : {R"(<Idle timeout="0.1"><Effect name="composite">)" + way + "</Effect></Idle>",
+                                    R"(<Idle><Group timeout="0.1">)" + way + "</Group></Idle>"}) {
+        SCOPED_TRACE(idle);
+        LoadIdle(idle);
+        float farthest = 0;
+        for (int step = 0; step < 6000; ++step, Run(0.01f)) farthest = std::max(farthest, Picture().center.x);
+        EXPECT_NEAR(farthest, 150, 1) << "after a minute";
+    }
+}
+
+TEST_F(Effects, ABoatBobsWhileItSailsThereAndBack) {
+    LoadIdle(R"(<Idle timeout="0.1"><Effect name="composite">
+        <Effect name="move" dst_y="8" end="1"/><Effect name="move" src_y="8" start="1" end="2"/></Effect></Idle>)");
+    const auto watch = [this](float seconds) {
+        for (FloatPoint before = Picture().center; seconds > 0; seconds -= 0.01f, before = Picture().center) {
+            Run(0.01f);
+            const FloatPoint step = SubtractPoints(Picture().center, before);
+            ASSERT_LT(std::hypot(step.x, step.y), 1.5f) << "it leaps";
+        }
+    };
+    for (int trip = 0; trip < 5; ++trip) {
+        SCOPED_TRACE(trip);
+        for (const auto& [way, place] : {std::pair("300", 410), {"-300", 110}}) {
+            Play(std::string(R"(<Effect name="move" end="3" dst_x=")") + way + "\"/>");
+            watch(3.37f);
+            EXPECT_NEAR(Picture().center.x, place, 0.1);
+            EXPECT_NEAR(Picture().center.y, 114, 4.1);
+        }
+    }
+}
+
+TEST_F(Effects, ABallLandsWhereItLayHoweverOftenItIsThrown) {
+    const std::string up = R"(<Effect name="move" dst_y="-120" end="0.5"/>)",
+                      down = R"(<Effect name="move" src_y="-120" start="0.5" end="1"/>)";
+    for (const std::string& script :
+         {R"(<Action name="starteffect">)" + up + down + "</Action>",
+          R"(<Action name="starteffect">)" + up + R"(</Action><Action name="starteffect">)" + down + "</Action>"}) {
+        SCOPED_TRACE(script);
+        Load();
+        Do(script);
+        for (float pause : {0.7f, 0.4f, 0.9f, 3.0f}) {
+            Run(pause);
+            DoAgain();
+        }
+        Run(3);
+        EXPECT_NEAR(Picture().center.y, 110, 0.1);
+    }
 }
 
 TEST_F(Effects, OfTwoScrollsTheLaterOneHolds) {

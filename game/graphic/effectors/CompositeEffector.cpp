@@ -9,7 +9,6 @@
 #include "game/graphic/XmlReaders.h"
 #include "game/graphic/effectors/AlphaEffector.h"
 #include "game/graphic/effectors/AnimationEffector.h"
-#include "game/graphic/effectors/MoveEffector.h"
 #include "game/graphic/effectors/RelativeMoveEffector.h"
 #include "game/graphic/effectors/RotateEffector.h"
 #include "game/graphic/effectors/ScaleAdvEffector.h"
@@ -20,14 +19,21 @@ namespace {
 
 Effector* ReadAnimation(const XmlNode& node) { return new AnimationEffector(ReadStartEnd(node), node.GetFloat("fps")); }
 
-Effector* ReadMove(const XmlNode& node) {
-    FloatPoint from = ReadXYPair("src", node), to = ReadXYPair("dst", node);
-    return new RelativeMoveEffector(ReadStartEnd(node), ReadCurveModifier(node), from.x, from.y, to.x, to.y);
-}
+// Leads to a place, wherever the node comes from.
+class PlaceStep : public RelativeMoveEffector {
+public:
+    using RelativeMoveEffector::RelativeMoveEffector;
+    Lumo::Ref<Effector> Clone() const override { return new PlaceStep(*this); }
 
-Effector* ReadAbsoluteMove(const XmlNode& node) {
+protected:
+    FloatPoint GetWay() const override {
+        return SubtractPoints(GetCurrentPoint(), path->FindPlaceWithout(step, *target));
+    }
+};
+
+template <class Step> Effector* ReadMove(const XmlNode& node) {
     FloatPoint from = ReadXYPair("src", node), to = ReadXYPair("dst", node);
-    return new MoveEffector(ReadStartEnd(node), from.x, from.y, to.x, to.y, ReadCurveModifier(node));
+    return new Step(ReadStartEnd(node), ReadCurveModifier(node), from.x, from.y, to.x, to.y);
 }
 
 Effector* ReadScale(const XmlNode& node) {
@@ -50,8 +56,12 @@ struct CompositePart {
 };
 
 constexpr CompositePart cCompositeParts[] = {
-    {"animation", ReadAnimation}, {"move", ReadMove},     {"move_abs", ReadAbsoluteMove},
-    {"scale", ReadScale},         {"rotate", ReadRotate}, {"alpha", ReadAlpha},
+    {"animation", ReadAnimation},
+    {"move", ReadMove<RelativeMoveEffector>},
+    {"move_abs", ReadMove<PlaceStep>},
+    {"scale", ReadScale},
+    {"rotate", ReadRotate},
+    {"alpha", ReadAlpha},
 };
 
 }
@@ -83,10 +93,13 @@ Lumo::Ref<Effector> CompositeEffector::Clone() const {
     clone->time = 0;
     clone->active = true;
     clone->started = false;
+    const auto path = std::make_shared<MovePath>();
+    int steps = 0;
     for (auto& child : clone->children) {
         child = child->Clone();
         child->time = 0;
         child->active = true;
+        if (auto* move = dynamic_cast<RelativeMoveEffector*>(child.Get())) move->FollowPath(path, steps++);
     }
     clone->UpdateEnd();
     // Only the window waits: the children start at once.

@@ -61,7 +61,6 @@ void Graphic::CopyTo(Graphic& destination) {
     if (&destination == this) return;
     destination.topLeft = topLeft;
     destination.center = center;
-    destination.carried = carried;
     destination.angle = angle;
     destination.pivot = pivot;
     destination.color = color;

@@ -75,8 +75,7 @@ public:
     std::vector<Lumo::Ref<Effector>> effectors;
     FloatPoint center;
     FloatPoint topLeft;
-    FloatPoint moved;    // the sum of its movements; taking over another node's state is none
-    FloatPoint carried;  // by relative movements that have ended
+    FloatPoint moved;  // the sum of its movements; taking over another node's state is none
     FloatPoint offset;
     FloatPoint pivot;
     Color color = Color::White;

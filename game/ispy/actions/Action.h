@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string>
 
 #include "framework/app/xml/XmlNode.h"
@@ -7,6 +8,7 @@ namespace ispy {
 
 class Layer;
 class Level;
+class MovePaths;
 class Object;
 class SceneHost;
 
@@ -15,7 +17,8 @@ class Action {
 public:
     virtual ~Action() = default;
 
-    void Load(const XmlNode& node);  // set `owner` first
+    void Load(const XmlNode& node);                              // set `owner` first
+    virtual void SetPaths(const std::shared_ptr<MovePaths>&) {}  // those of its script
     void Execute();
     virtual void Reset() { armed = true; }
     virtual bool Counts() const { return false; }  // runs even when nobody sees the scene any more

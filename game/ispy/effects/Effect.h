@@ -13,6 +13,7 @@ class Graphics;
 namespace ispy {
 
 class Layer;
+class MovePaths;
 class Object;
 
 // Something that plays on a layer for a while. Its owner is a script or an object; the layer steps and draws it.
@@ -23,7 +24,8 @@ public:
     Effect& operator=(const Effect&) = delete;
     virtual ~Effect() { SitOn(nullptr); }
 
-    virtual void SetOffset(FloatPoint) {}  // the level's; set it before Load
+    virtual void SetOffset(FloatPoint) {}                        // the level's; set it before Load
+    virtual void SetPaths(const std::shared_ptr<MovePaths>&) {}  // those of the list that it stands in
     void Load(const XmlNode& node, Object* object);
     Layer* GetTargetLayer() const;  // the one it names, else its object's present state; may be null
 

@@ -2,6 +2,7 @@
 
 #include "game/ispy/Keyword.h"
 #include "game/ispy/effects/EffectIdleWrapper.h"
+#include "game/ispy/effects/MovePaths.h"
 #include "game/ispy/effects/attached/AnimateEffect.h"
 #include "game/ispy/effects/attached/ParticleEffect.h"
 #include "game/ispy/effects/attached/ScrollEffect.h"
@@ -41,6 +42,8 @@ void CreateNamedEffect(Object* object, const XmlNode& node, FloatPoint offset, E
     if (node.HasAttribute("effect")) effects.push_back(CreateEffect(node.GetString("effect"), node, object, offset));
     for (XmlNode child = node.GetChild("Effect"); child.IsValid(); child.Next())
         effects.push_back(CreateEffect(child.GetString("name"), child, object, offset));
+    const auto paths = std::make_shared<MovePaths>();
+    for (const auto& effect : effects) effect->SetPaths(paths);
 }
 
 void CreateIdleEffects(Object& object, const XmlNode& idle, FloatPoint offset, Effects& effects) {

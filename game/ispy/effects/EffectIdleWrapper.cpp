@@ -32,10 +32,8 @@ void EffectIdleWrapper::Update(float seconds) {
 }
 
 void EffectIdleWrapper::BeginRun(float seconds) {
-    for (const auto& effect : wrapped) {
-        effect->Start();
-        effect->Update(seconds);
-    }
+    for (const auto& effect : wrapped) effect->Start();
+    for (const auto& effect : wrapped) effect->Update(seconds);
     remaining = ttl + RandomSpread(ttlRand);
     running = true;
 }

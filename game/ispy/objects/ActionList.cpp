@@ -3,6 +3,7 @@
 #include "framework/app/diagnosis/TellProblem.h"
 #include "game/ispy/Level.h"
 #include "game/ispy/actions/ActionFactory.h"
+#include "game/ispy/effects/MovePaths.h"
 #include "game/ispy/objects/Object.h"
 
 namespace ispy {
@@ -21,6 +22,8 @@ void ReadActions(const XmlNode& node, Object& owner, ActionList& actions) {
 void ReadChildActions(const XmlNode& node, Object& owner, ActionList& actions) {
     for (XmlNode child = node.GetChild("Action"); child.IsValid(); child.Next())
         AppendAction(child, child.GetString("name"), owner, actions);
+    const auto paths = std::make_shared<MovePaths>();
+    for (const auto& action : actions) action->SetPaths(paths);
 }
 
 // Scripts can run each other in circles, so all that one event sets off is limited.

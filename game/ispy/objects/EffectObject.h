@@ -7,9 +7,12 @@ namespace ispy {
 // A nameless object that only keeps the effects of a layer alive.
 class EffectObject : public Object {
 public:
-    EffectObject(Level& level, const XmlNode& node, Layer* layer, FloatPoint offset) : Object(level) {
+    EffectObject(Level& level, const XmlNode& node, Layer* layer, FloatPoint offset,
+                 const std::shared_ptr<MovePaths>& paths)
+        : Object(level) {
         if (layer) states.push_back(layer);
         CreateNamedEffect(this, node, offset, effects);
+        for (const auto& effect : effects) effect->SetPaths(paths);
     }
 
     void StartOwnEffects() {

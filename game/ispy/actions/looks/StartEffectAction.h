@@ -7,6 +7,9 @@ namespace ispy {
 // Plays its own effects on an object.
 class StartEffectAction : public Action {
 public:
+    void SetPaths(const std::shared_ptr<MovePaths>& paths) override {
+        for (const auto& effect : effects) effect->SetPaths(paths);
+    }
     void Reset() override {
         for (const auto& effect : effects) effect->Stop();
     }
