@@ -122,7 +122,6 @@ public:
     bool HasEventHelp(const std::string& name, bool checkProfile) const;
     void ShowEventClue(const std::string& name, bool force = false);  // "": the level's own help
     void ResetEventClue(const std::string& name);
-    void ClearHelpEvent();
     bool AreTipsWanted() const;
     void StartHelpReminder();
     bool IsHelpReminderRunning() const;

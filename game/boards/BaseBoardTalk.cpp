@@ -164,10 +164,6 @@ void BaseBoard::ResetEventClue(const std::string& name) {
     app.Profiles->GetCurrent().SetHelpSeen(GetHelpKey(name), false);
 }
 
-void BaseBoard::ClearHelpEvent() {
-    if (help) help->pendingName.clear();
-}
-
 void BaseBoard::StartHelpReminder() {
     if (!IsTalking() && !finished) helpReminder->Start(minigameButtons);
 }
