@@ -135,6 +135,20 @@ TEST_F(MenuDialogs, AListLongerThanItsRowsHasPages) {
     EXPECT_THAT(Names(), testing::AllOf(testing::SizeIs(10), testing::Not(testing::Contains("New player"))));
 }
 
+TEST_F(MenuDialogs, NamesInTheListAreSeenWhole) {
+    const auto look = [this] {
+        const Lumo::Ref<Lumo::DDImage> screen = player->Look();
+        return std::vector<uint32_t>(screen->GetBits(), screen->GetBits() + 1024 * 768);
+    };
+    player->App().Profiles->AddProfile("Gregory_Qjpq");
+    Open<SelectPlayerDialog>("players");
+    player->KeepFrame("names");
+    auto& row = *player->Find<Lumo::HyperlinkWidget>([](auto& each) { return each.label == "Gregory_Qjpq"; });
+    const std::vector<uint32_t> seen = look();
+    row.Resize(row.x, row.y - 20, row.width, row.height + 40);
+    EXPECT_TRUE(look() == seen) << "more room shows more of them";
+}
+
 TEST_F(MenuDialogs, OptionsHoldAtTheNextStart) {
     const bool wasWindowed = player->App().windowed;
     Open<OptionsDialog>("options");

@@ -33,7 +33,7 @@ def players():
     ruled = "".join(line(f"M110 {top + step * i - 2}H450", RULE, 1, opacity=.45) for i in range(1, 9))
     layout = ('<Background path="interface/players"/>\n'
               + button_row(width, 446, "new_button", "delete_button", "ok_button", gap=12)
-              + f'<List x="110" y="{top}" w="340" h="{step - 2}" gap="2" num="8" font="fonts/Plain24.txt" '
+              + f'<List x="110" y="{top - 2}" w="340" h="{step + 2}" gap="-2" num="8" font="fonts/Plain24.txt" '
               'color="6F6A7CFF" color_hover="A8321EFF" color_selected="141D3AFF"/>\n')
     return {"players.png": sheet(width, height, "Who is playing?", ruled), "players.xml": layout}
 
