@@ -112,21 +112,31 @@ TEST_F(Hands, OnlyItsOwnScriptsCannotPutBackWhatWasTaken) {
 }
 
 TEST_F(Hands, AChoreThatWaitsForTheLastFindIsDoneHoweverThePlayerLeaves) {
-    const std::string open = R"(<StartActions action="sublocation" location="box"/>)",
-                      look = R"(<FlagChanged state="[a_completed]" once="1"><Action name="completetask" task="look"/>
-            <Action name="sublocation" location="tin" sound="level_win"/><Action name="tutorialdialog" dialog="none"/></FlagChanged>)";
-    for (const std::string& start : {std::string(), open}) {
-        Start(R"(<Object name="a"><Tarvik/></Object><Object name="b">)" + look +
-              R"(</Object><Task name="look" object="b"/>
-            <SubLocation name="box" type="embedded_ispy">)" +
-              (start.empty() ? "" : R"(<Layer name="a"/><Object name="a"/>)") +
-              R"(</SubLocation><SubLocation name="tin" type="embedded_ispy"/>)" + start);
+    const std::string thing = R"(<Object name="a"><Tarvik/></Object>)",
+                      tin = R"(<SubLocation name="tin" type="embedded_ispy"><Layer name="a"/><Object name="a"/>
+            </SubLocation>)",
+                      look = R"(<Object name="b">
+            <FlagChanged state="[a_completed] and ![sublocation_box] and ![sublocation_tin]" once="1">
+                <Action name="completetask" task="look"/>
+                <Action name="sublocation" location="tin" sound="level_win"/><Action name="tutorialdialog" dialog="none"/>
+            </FlagChanged></Object>)";
+    for (const std::string& meta : {
+             thing + look + R"(<SubLocation name="tin" type="embedded_ispy"/>)",
+             thing + look + tin + R"(<StartActions action="sublocation" location="tin"/>)",
+             thing + look + tin + R"(<SubLocation name="box" type="embedded_ispy" no_fade="1"/>
+                 <StartActions action="sublocation" location="box">
+                     <Action name="sublocation" location="tin"/></StartActions>)",
+             std::string(R"(<Object name="a"><Tarvik/><Click action="sublocation" location="tin"/></Object>
+                 <SubLocation name="tin" type="embedded_ispy">
+                     <OpenActions action="completetask" task="look"/></SubLocation>)"),
+         }) {
+        Start(meta + R"(<Task name="look"/>)");
         player->App().Profiles->GetCurrent().SetLevelCompleted("Squares", false);
         player->Click(a);
         EXPECT_FALSE(IsWon());
         const int heard = player->TimesHeard("level_win");
         player->App().GoToMainMenu();
-        EXPECT_TRUE(IsWon()) << start;
+        EXPECT_TRUE(IsWon()) << meta;
         EXPECT_EQ(player->TimesHeard("level_win"), heard);
     }
 }

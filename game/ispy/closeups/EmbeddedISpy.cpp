@@ -114,8 +114,11 @@ void EmbeddedISpy::Draw(Lumo::Graphics& graphics) {
     if (fader->IsIdle()) DrawCloseUp(graphics);
 }
 
+// It closes as in play: not before it has opened, and its flag goes first.
 void EmbeddedISpy::CatchUp() {
+    if (fader->IsOpening()) RunActions(openActions, levelObject);
     Level::CatchUp();
+    host->OpenSubLocation(*this, false);
     OnClosed();
     host->level->CatchUp();
 }
