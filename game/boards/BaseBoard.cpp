@@ -78,7 +78,7 @@ void BaseBoard::OnAttached(Lumo::WidgetManager* newManager) {
 }
 
 void BaseBoard::OnDetached(Lumo::WidgetManager* oldManager) {
-    if (!winCounted) CatchUp();
+    CatchUp();
     if (IsLastMoveMade()) CountWin();
     ReleaseMouse();
     RemoveDialogs();

@@ -33,7 +33,10 @@ void BaseApp::PinCursor(bool on) { CursorPinCount = std::max(CursorPinCount + (o
 
 void BaseApp::ExtendJournal(float level, float subLevel) {
     PlayerProfile& player = Profiles->GetCurrent();
-    const auto reach = [&player](float value) { player.journalShownValue = player.journalValue = value; };
+    const auto reach = [&](float value) {
+        player.journalShownValue = player.journalValue = value;
+        if (player.IsLevelCompleted(CurrentLevelName)) Profiles->SaveCurrent();  // the win has been saved before
+    };
     if (level > 0 && level + 0.01f > player.journalValue) reach(level);
     const float step = subLevel + std::trunc(player.journalValue.load());
     if (subLevel > 0 && step > player.journalValue) reach(step);

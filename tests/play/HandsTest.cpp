@@ -141,6 +141,46 @@ TEST_F(Hands, AChoreThatWaitsForTheLastFindIsDoneHoweverThePlayerLeaves) {
     }
 }
 
+TEST_F(Hands, APageThatTheLastFindWritesIsSavedWithTheWin) {
+    const std::string thing = R"(<Object name="a"><Tarvik/></Object><Object name="b">)",
+                      found = R"(<FlagChanged state="[a_completed])",
+                      write = R"(<Action name="journal" level="4" show="1"/></FlagChanged></Object>)",
+                      tin = R"(<SubLocation name="tin" type="embedded_ispy"><Layer name="a"/><Object name="a"/>
+            </SubLocation><StartActions action="sublocation" location="tin"/>)";
+    const struct {
+        std::string meta;
+        float page, atOnce;
+    } cases[] = {
+        {thing + found + "\">" + write, 4, 4},
+        {thing + found + " and ![sublocation_tin]\">" + write + tin, 4, 2},
+        {thing + found + R"(" action="journal" sub_level="0.5"/></Object><FinishActions action="journal" level="3"/>)",
+         3, 3},
+        {thing + R"(<FlagChanged state="over">)" + write + R"(<FinishActions action="changeflag" set="over"/>)", 4, 2},
+        {thing + found + R"(" action="completetask" task="look"/></Object><Task name="look"/><Object name="c">
+            <FlagChanged state="[look_completed]">)" +
+             write,
+         4, 0},
+    };
+    for (const auto& [meta, page, atOnce] : cases) {
+        Start(meta);
+        GameProfiles& profiles = *player->App().Profiles;
+        profiles.GetCurrent().SetLevelCompleted("Squares", false);
+        profiles.GetCurrent().journalValue = 2;
+        profiles.SaveCurrent();
+        const auto savedPage = [&] {
+            PlayerProfile saved;
+            GameProfiles::ReadProfile(saved, profiles.GetFolder() + "0.profile");
+            return saved.IsLevelCompleted("Squares") ? saved.journalValue.load() : 0;
+        };
+        player->Click(a);
+        EXPECT_EQ(savedPage(), atOnce) << meta;
+        player->App().GoToMainMenu();
+        EXPECT_EQ(savedPage(), page) << meta;
+        player->Wait(3);
+        EXPECT_FALSE(player->Find<K7Journal>()) << meta;
+    }
+}
+
 TEST_F(Hands, TheWinWaitsUntilTheSceneHasComeToRest) {
     const struct {
         const char *meta, *fade;

@@ -61,6 +61,12 @@ bool Object::OnFlagsChanged() {
     return ran;
 }
 
+void Object::WriteJournal(const Flags& coming) const {
+    for (const KeyedActions& trigger : flagTriggers)
+        if (!trigger.done && coming.Evaluate(trigger.key))
+            for (const auto& action : trigger.actions) action->WriteJournal();
+}
+
 bool Object::OnTimer(const std::string& id) {
     bool ran = false;
     for (const KeyedActions& timer : timerLists)

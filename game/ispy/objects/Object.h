@@ -13,6 +13,7 @@
 
 namespace ispy {
 
+class Flags;
 class HighlightEffect;
 class Level;
 
@@ -43,6 +44,7 @@ public:
     void OnHover(bool starting, const Object* item);
     bool ShowMessage(bool click, const Object* item);
     bool Holds(const std::string& condition) const;
+    void WriteJournal(const Flags& coming) const;  // what these flags will make it write there
 
     // States.
     Layer* CurrentStateLayer() const;  // may be null

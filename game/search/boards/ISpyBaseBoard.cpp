@@ -80,6 +80,19 @@ void ISpyBaseBoard::CatchUp() {
     unseenTasks = std::make_unique<ispy::ISpyTaskShower>(*play->taskShower);
     play->taskShower = unseenTasks.get();
     play->CatchUp();
+    if (allFound || !IsLastMoveMade()) return;
+    level->RunFinishActions(true);
+    level->CatchUp();
+}
+
+// The last find may still be on its way, but the pages that it sets off come first.
+void ISpyBaseBoard::WriteJournal() {
+    ispy::Flags coming = play->level->flags;
+    if (play->taskShower && play->taskShower->IsAllTaken())
+        for (const ispy::TaskData& task : play->taskShower->GetTasks())
+            coming.SetFlags("[" + task.name + "_completed]");
+    for (const ispy::Object* object : level->objects) object->WriteJournal(coming);
+    level->WriteJournal();
 }
 
 bool ISpyBaseBoard::IsLastMoveMade() const {

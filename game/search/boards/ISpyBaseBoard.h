@@ -36,7 +36,7 @@ public:
 
     void CatchUp() override;
     bool IsLastMoveMade() const override;
-    void WriteJournal() override { level->WriteJournal(); }
+    void WriteJournal() override;
     void RunFinishActions() override { level->RunFinishActions(false); }
     void AfterFinishEffect() override { Complete(); }
     int GetStatistic(int index) const override { return play ? play->GetStatistic(index) : 0; }

@@ -1,4 +1,7 @@
 #pragma once
+#include <utility>
+
+#include "game/ispy/SceneHost.h"
 #include "game/ispy/SceneServices.h"
 #include "game/ispy/actions/Action.h"
 
@@ -14,17 +17,24 @@ class JournalAction : public Action {
         show = node.GetBool("show");
     }
 
-    void WriteJournal() const override { SceneServices::Current()->ExtendJournal(level, subLevel); }
+    bool Counts() const override { return true; }
+
+    void WriteJournal() const override {
+        SceneServices::Current()->ExtendJournal(level, subLevel);
+        isWritten = true;
+    }
 
     void Run() override {
         SceneServices& services = *SceneServices::Current();
-        WriteJournal();
+        if (!std::exchange(isWritten, false)) services.ExtendJournal(level, subLevel);
+        if (GetHost() && GetHost()->isUnseen) return;
         if (show) services.ShowJournal();
         else if (level > 0 || subLevel > 0) services.HideJournal();
     }
 
     float level = 0, subLevel = 0;
     bool show = false;
+    mutable bool isWritten = false;  // ahead of its turn, so the journal may be further on by then
 };
 
 }
