@@ -22,7 +22,7 @@ public:
     void Execute();
     virtual void Reset() { armed = true; }
     virtual bool Counts() const { return false; }  // runs even when nobody sees the scene any more
-    virtual void WriteJournal() const {}           // the part of it that a player who leaves before must not lose
+    virtual void WriteJournal() {}                 // the part of it that a player who leaves before must not lose
 
     Object* owner = nullptr;
     std::string condition;

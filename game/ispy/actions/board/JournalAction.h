@@ -19,7 +19,7 @@ class JournalAction : public Action {
 
     bool Counts() const override { return true; }
 
-    void WriteJournal() const override {
+    void WriteJournal() override {
         SceneServices::Current()->ExtendJournal(level, subLevel);
         isWritten = true;
     }
@@ -34,7 +34,7 @@ class JournalAction : public Action {
 
     float level = 0, subLevel = 0;
     bool show = false;
-    mutable bool isWritten = false;  // ahead of its turn, so the journal may be further on by then
+    bool isWritten = false;  // ahead of its turn, so the journal may be further on by then
 };
 
 }
