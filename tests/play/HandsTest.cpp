@@ -83,7 +83,7 @@ TEST_F(Hands, WhatAScriptPutsBackLiesWhereItWas) {
     EXPECT_EQ(player->Look()->GetBits()[a.y * 1024 + a.x] & 0xFFFFFF, 0xFF0000u);
 }
 
-TEST_F(Hands, OnlyItsOwnScriptsCannotPutBackWhatWasTaken) {
+TEST_F(Hands, NeitherItsOwnScriptsNorItsGroupPutBackWhatWasTaken) {
     game.Append("squares.xml", R"(<Layer name="d" path="square" x="100" y="300"/>)");
     const std::string turn = R"(<Action name="function" target="a" function="turn"/>)";
     const std::pair<std::string, std::string> cases[] = {
@@ -93,7 +93,7 @@ TEST_F(Hands, OnlyItsOwnScriptsCannotPutBackWhatWasTaken) {
         {R"(<Action name="objectstate" target="a" visible="1"/>)" + turn + turn, "a"},
         {R"(<Action name="layerstate" layer="pair" visible="0" fade_time="0"/><Action name="layerstate" layer="pair" visible="1" fade_time="0"/>)" +
              turn,
-         "d"},
+         ""},
     };
     for (const auto& [script, seen] : cases) {
         Start(twoCups + R"(<Group name="pair"><Layer name="a"/><Layer name="c"/></Group>
@@ -108,6 +108,51 @@ TEST_F(Hands, OnlyItsOwnScriptsCannotPutBackWhatWasTaken) {
             const ispy::Layer* hit = board->GetLevel().LayerAt(place.x, place.y);
             EXPECT_EQ(hit ? hit->name : "", seen == layer ? seen : "") << script;
         }
+    }
+}
+
+TEST_F(Hands, ADrawerOpensWithoutWhatWasTakenOutOfIt) {
+    game.Append("squares.xml", R"(<Layer name="shadow" path="square" x="110" y="110" transparent="1"/>)");
+    const std::string fade = R"(<Action name="layerstate" layer="drawer" visible=")",
+                      state = R"(<Action name="objectstate" target="drawer" fade_time="0.2" visible=")",
+                      turn = R"(<Action name="switchlayer" target="drawer" fade_time="0.2"/>)";
+    const std::pair<std::string, std::string> ways[] = {
+        {fade + R"(0" fade_time="0"/>)", fade + R"(1" fade_time="0"/>)"},
+        {fade + R"(0" fade_time="0.2"/>)", fade + R"(1" fade_time="0.2"/>)"},
+        {state + R"(0"/>)", state + R"(1"/>)"},
+        {turn, turn},
+    };
+    for (const auto& [shut, open] : ways) {
+        Start(R"(<Group name="drawer"><Layer name="a"/><Layer name="shadow"/><Layer name="c"/></Group>
+            <Object name="drawer"><Layer name="drawer" active="1"/><Layer name="b"/></Object>
+            <Object name="a" shadow="shadow"><Tarvik/></Object><Object name="c"><Tarvik/></Object>
+            <Object name="[top]"><FlagChanged><Flags state="shut">)" +
+              shut + R"(</Flags><Flags state="open">)" + open +
+              R"(</Flags><Flags state="back" action="objectstate" target="a" visible="1"/></FlagChanged></Object>)");
+        const auto run = [this](const std::string& script) {
+            board->GetLevel().flags.SetFlags(script);
+            player->Wait(0.01f);
+            board->GetLevel().flags.ClearFlags(script);
+            player->Wait(1.1f);
+        };
+        const auto seen = [this] {
+            std::string names;
+            for (const std::string layer : {"a", "shadow", "c"})
+                if (board->GetLevel().FindLayer(layer)->visible) names += layer + " ";
+            return names;
+        };
+        player->Click(a);
+        for (const char* moment : {"it flies", "it has landed"}) {
+            run("shut");
+            EXPECT_EQ(seen(), "") << moment << shut;
+            run("open");
+            EXPECT_EQ(seen(), "c ") << moment << open;
+        }
+        run("back");
+        EXPECT_EQ(seen(), "a shadow c ") << open;
+        run("shut");
+        run("open");
+        EXPECT_EQ(seen(), "a shadow c ") << open;
     }
 }
 

@@ -70,6 +70,7 @@ public:
     std::unique_ptr<ParticlesWrapper> particles;
     FloatPoint position;  // where its corner was put, whatever effects have done since
     Object* owner = nullptr;
+    Object* caster = nullptr;  // the object whose shadow it is
     ISpyButton* ownerButton = nullptr;
     bool visible = true;
     bool clickable = true;     // if not, it swallows the clicks that hit it

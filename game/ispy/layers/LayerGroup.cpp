@@ -49,18 +49,28 @@ void LayerGroup::Update(float seconds) {
 }
 
 void LayerGroup::Draw(Lumo::Graphics& graphics) {
-    if (!visible)
-        for (const Layer* member : members) member->graphic->Draw(graphics);
+    if (!visible) DrawMembers(graphics);
     DrawEffects(graphics);
+}
+
+void LayerGroup::DrawMembers(Lumo::Graphics& graphics) const {
+    for (const Layer* member : members)
+        if (!HasLost(*member)) member->graphic->Draw(graphics);
 }
 
 void LayerGroup::PassOnState() {
     for (Layer* member : members) {
-        if (visible != passedVisible) member->visible = visible;
+        if (visible != passedVisible) member->visible = visible && !HasLost(*member);
         if (IsClickable() != passedClickable) member->clickable = IsClickable();
     }
     passedVisible = visible;
     passedClickable = IsClickable();
+}
+
+// What the player has taken out of it stays away, and so does its shadow, until a script puts it back.
+bool LayerGroup::HasLost(const Layer& member) const {
+    const auto isGone = [this](const Object* thing) { return thing && thing != owner && thing->taken; };
+    return isGone(member.owner) || isGone(member.caster);
 }
 
 graphic::Graphic* LayerGroup::GetGraphic() const {
@@ -74,7 +84,7 @@ Lumo::Ref<Lumo::Image> LayerGroup::GetImage() const {
     if (all.IsEmpty() || std::max(all.width, all.height) > RenderTarget::cLargest) return nullptr;
     const RenderTarget target = RenderTarget::Create(all.width, all.height);
     target.context->Translate(-all.x, -all.y);
-    for (const Layer* member : members) member->graphic->Draw(*target.context);
+    DrawMembers(*target.context);
     return target.image;
 }
 

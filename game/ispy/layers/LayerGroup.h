@@ -32,6 +32,8 @@ public:
 private:
     void TurnAbout(FloatPoint anchor);
     void PassOnState();
+    bool HasLost(const Layer& member) const;
+    void DrawMembers(Lumo::Graphics& graphics) const;
 
     std::vector<Layer*> members;
     bool passedVisible = true, passedClickable = true;

@@ -81,6 +81,7 @@ void Object::Load(const XmlNode& node) {
 
 void Object::LoadStates(const XmlNode& node) {
     if (node.HasAttribute("shadow")) shadow = level->RequireLayer(node, "shadow");
+    if (shadow) shadow->caster = this;
     for (XmlNode state = node.GetChild("Layer"); state.IsValid(); state.Next()) {
         Layer* layer = level->RequireLayer(state, "name");
         isMissing |= !layer && state.GetBool("active");
