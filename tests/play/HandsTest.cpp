@@ -339,6 +339,19 @@ TEST_F(Hands, ADraggedThingGoesBackOrToItsPlace) {
     EXPECT_EQ(CornerOf("a"), Point(610, 310));
 }
 
+TEST_F(Hands, ALeverStaysInItsSlotWhenTheMouseStraysFromIt) {
+    for (const char* attributes : {"", R"(target="20,20")", R"(by_rect="1")"}) {
+        Start(twoCups +
+              R"(<Object name="a"><Drag drag_area="100,100,40,300" drop_area="90,340,60,70" destination="100,350"
+            action="changeflag" set="pulled" )" +
+              attributes + "/></Object>");
+        player->Drag(a, {240, 420});
+        player->Wait(0.3f);
+        EXPECT_EQ(CornerOf("a"), Point(100, 350)) << attributes;
+        EXPECT_TRUE(board->GetLevel().flags.Has("pulled")) << attributes;
+    }
+}
+
 TEST_F(Hands, ADraggedThingStaysInTheHandWhateverElseMovesIt) {
     for (const char* effects :
          {R"(<Idle effect="rotate" dst="360" end="60"/>)", R"(<Idle effect="move" dst="30" end="30"/>)",

@@ -32,13 +32,16 @@ Rect Drag::GetReach(Point mouse) const {
     return {mouse.x, mouse.y, 1, 1};
 }
 
+Point Drag::KeepInArea(Point mouse) const {
+    if (object.drag->dragArea.width <= 0) return mouse;
+    const Rect reach = GetReach(mouse),
+               allowed = ClampRectInto(reach, object.level->RectToScreen(object.drag->dragArea));
+    return {mouse.x + allowed.x - reach.x, mouse.y + allowed.y - reach.y};
+}
+
 void Drag::MoveTo(Point mouse) {
-    if (object.drag->dragArea.width > 0) {
-        const Rect reach = GetReach(mouse),
-                   allowed = ClampRectInto(reach, object.level->RectToScreen(object.drag->dragArea));
-        mouse = {mouse.x + allowed.x - reach.x, mouse.y + allowed.y - reach.y};
-    }
-    layer.SetPosition(GetCornerAt(mouse).x, GetCornerAt(mouse).y);
+    const FloatPoint corner = GetCornerAt(KeepInArea(mouse));
+    layer.SetPosition(corner.x, corner.y);
 }
 
 void Drag::Release(Point mouse) {
@@ -51,7 +54,7 @@ void Drag::Release(Point mouse) {
     Reorder();
     const Object* receiver = record.dropObject.empty() ? nullptr : object.level->FindObject(record.dropObject);
     const Layer* place = receiver ? receiver->CurrentStateLayer() : nullptr;
-    const Rect reach = GetReach(mouse);
+    const Rect reach = GetReach(KeepInArea(mouse));
     inside = object.level->RectToScreen(place ? place->GetRect() : record.dropArea).Intersection(reach) == reach;
     if (inside && record.effect == DragRecord::Landing::Fly) {
         const Rect end = object.level->RectToScreen({record.destination.x, record.destination.y, 0, 0});

@@ -28,6 +28,7 @@ public:
     bool inside = false;  // it was dropped where it belongs
 
 private:
+    Point KeepInArea(Point mouse) const;  // the cursor, as if it were led along with the object
     FloatPoint GetCornerAt(Point mouse) const;
     Rect GetReach(Point mouse) const;  // what must lie within the areas: the picture, a point of it, or the cursor
     Layer* GetBlinkLayer() const;
