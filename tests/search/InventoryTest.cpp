@@ -181,3 +181,19 @@ TEST_F(Satchel, AnItemIsDroppedWithTheLastOfItsTasks) {
     EXPECT_THAT(Carried(), ElementsAre("key"));
     EXPECT_EQ(Held(), "");
 }
+
+using HungryCat = SquaresLevel;
+
+TEST_F(HungryCat, IsFoundOnlyOnceItsTaskIsListed) {
+    Add("cat", R"(<Tarvik/><Click action="completetask" task="feed" condition="fish"/>)");
+    meta += R"(<Task name="feed" object="cat"/><Dependency task="cat" tasks="feed"/>)";
+    Start();
+    Click("cat");
+    EXPECT_FALSE(Get("cat").found) << "it is still hungry";
+    board->GetLevel().flags.SetFlags("fish");
+    Click("cat");
+    EXPECT_TRUE(Holds("[feed_completed] and [cat_activated]"));
+    EXPECT_FALSE(Get("cat").found) << "that click has fed it";
+    Click("cat");
+    EXPECT_TRUE(Get("cat").found);
+}

@@ -109,6 +109,7 @@ private:
     void LoadInteractionCursor(const XmlNode& element);
     bool PressOn(Object* target);                                // false for a wrong click
     bool CountForTask(const std::string& task, Object* object);  // whether that completed it
+    bool IsAskedFor(const Object& object) const;
     bool ApplyItem(Object& target, Object& item);
     void ReleaseHeldItem();
     void Hover(Object* object);

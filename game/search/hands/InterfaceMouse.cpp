@@ -100,9 +100,15 @@ bool Interface::PressOn(Object* target) {
 
 bool Interface::ClickObject(Object& object) {
     if (held) return ApplyItem(object, *held);
+    const bool canBeFound = !object.specialFind && IsAskedFor(object);
     const bool ran = object.OnClick();
-    if (object.specialFind) return ran;
-    return FindTarget(&object) || ran;
+    return (canBeFound && FindTarget(&object)) || ran;
+}
+
+// A thing to find may be the object of a chore that is listed before its own task.
+bool Interface::IsAskedFor(const Object& object) const {
+    const TaskData* own = object.isTaskObject && taskShower ? taskShower->FindTask(object.taskName) : nullptr;
+    return !own || own->active;
 }
 
 // Dragging and letting go.

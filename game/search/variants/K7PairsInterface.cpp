@@ -38,7 +38,7 @@ void K7PairsInterface::Update(float seconds) {
 
 ispy::Object* K7PairsInterface::FindPartner(const ispy::Object& object) const {
     const ispy::TaskData* task = taskShower ? taskShower->FindTask(object.taskName, &object) : nullptr;
-    if (!task) return nullptr;
+    if (!task || !task->active) return nullptr;
     const auto isPartner = [&](const ispy::Object* other) { return other != &object && !other->found; };
     const auto partner = std::ranges::find_if(task->objects, isPartner);
     return partner == task->objects.end() ? nullptr : *partner;
