@@ -280,6 +280,63 @@ TEST_F(Hands, AThingThatStaysCountsOnce) {
     EXPECT_TRUE(board->GetLevel().FindLayer("a")->visible);
 }
 
+class TurnedThings : public Hands {
+protected:
+    TurnedThings() {
+        ImageLib::WritePngImage("ladle.png", {40, 40, std::vector<uint32_t>(1600, 0xFF00FF00)});
+        ImageLib::WritePngImage("wall.png", {1024, 768, std::vector<uint32_t>(1024 * 768, 0xFF000000)});
+        game.Append("squares.xml", R"(<Layer name="wall" path="wall" transparent="1"/>
+            <Layer name="ladle" path="ladle" x="380" y="380" by_transform="1" anchor_x="20" anchor_y="-60"/>)");
+    }
+    void Start(const std::string& meta) {
+        Hands::Start(twoCups + meta);
+        seen = SeeMiddle();
+        player->Click({int(seen.x), int(seen.y)});
+        ASSERT_TRUE(board->GetLevel().FindObject("ladle")->found);
+    }
+    FloatPoint SeeMiddle() {
+        const auto screen = player->Look();
+        int left = 1024, right = 0, top = 768, bottom = 0;
+        for (int at = 0; at < 1024 * 768; ++at) {
+            if ((screen->GetBits()[at] & 0xFFFFFF) != 0x00FF00) continue;
+            left = std::min(left, at % 1024), right = std::max(right, at % 1024);
+            top = std::min(top, at / 1024), bottom = std::max(bottom, at / 1024);
+        }
+        return {float(left + right) / 2, float(top + bottom) / 2};
+    }
+    float GetDistance(FloatPoint from) {
+        const FloatPoint now = SeeMiddle();
+        return std::hypot(now.x - from.x, now.y - from.y);
+    }
+
+    const FloatPoint hook{400, 320};  // 80 pixels above its middle
+    FloatPoint seen;
+};
+
+TEST_F(TurnedThings, SwellWhereTheyAreSeen) {
+    const std::string ladle = R"(<Object name="ladle" rotation="90"><Tarvik/></Object>)",
+                      onATray = R"(<Group name="tray" anchor_x="400" anchor_y="320"><Layer name="ladle"/></Group>
+            <Object name="tray" rotation="90"/><Object name="ladle"><Tarvik/></Object>)";
+    for (const std::string& meta : {ladle, onATray}) {
+        Start(meta);
+        EXPECT_NEAR(std::abs(seen.x - hook.x), 80, 1) << meta;
+        for (int look = 0; look < 14; ++look, player->Wait(0.1f)) EXPECT_LT(GetDistance(seen), 2) << meta << look;
+        player->Wait(0.35f);
+        EXPECT_GT(GetDistance(seen), 100) << meta;
+    }
+}
+
+TEST_F(TurnedThings, SwingOnAboutTheirHookWhenTheyStay) {
+    Start(
+        R"(<Object name="ladle" noremove="1"><Tarvik/><Effects><Idle effect="shake" amp="0.2" speed="3"/></Effects></Object>)");
+    float farthest = 0;
+    for (int look = 0; look < 130; ++look, player->Wait(0.1f)) {
+        EXPECT_NEAR(GetDistance(hook), 80, 2) << look;
+        if (look > 110) farthest = std::max(farthest, GetDistance({400, 400}));
+    }
+    EXPECT_GT(farthest, 40);
+}
+
 TEST_F(Hands, TheDevelopersHintBeepsWhenItHasNothingToPointAt) {
     Start(R"(<Task name="chore"/>)");
     player->TakeErrors();

@@ -103,6 +103,23 @@ TEST_F(SwollenThing, IsHitWhereItIsSeen) {
     EXPECT_TRUE(Get("set").found);
 }
 
+TEST_F(SwollenThing, StaysWhereItIsSeenWhateverItTurnsAbout) {
+    layers += R"(<Layer name="ladle" path="square" x="300" y="300" anchor_x="20" anchor_y="-80"/>)";
+    meta += R"(<Object name="ladle" rotation="90"><Tarvik/></Object>)";
+    Start();
+    graphic::Graphic& ladle = *board->GetLevel().FindLayer("ladle")->graphic;
+    const auto seen = [&] { return ladle.GetTransform().GetMatrix().TransformPoint(0, 0); };
+    const FloatPoint before = seen();
+    ASSERT_TRUE(BuyHint(*player, "ShowObject", 0));
+    float largest = 1;
+    for (int look = 0; look < 40; ++look, player->Wait(0.1f)) {
+        EXPECT_NEAR(seen().x, before.x, 0.01f) << look;
+        EXPECT_NEAR(seen().y, before.y, 0.01f) << look;
+        largest = std::max(largest, ladle.scaleX);
+    }
+    EXPECT_GT(largest, 1.4f);
+}
+
 class Refusals : public SquaresLevel {};
 
 TEST_F(Refusals, AreExplainedAndCostNothing) {

@@ -37,6 +37,10 @@ void Graphic::SetTopLeft(float x, float y) {
 
 FloatPoint Graphic::GetPosition() const { return AddPoints(center, offset); }
 
+FloatPoint Graphic::GetMiddle() const {
+    return IsTransformed() ? GetTransform().GetMatrix().TransformPoint(0, 0) : GetPosition();
+}
+
 FloatPoint Graphic::GetTopLeft() const { return AddPoints(topLeft, offset); }
 
 Rect Graphic::GetRect() const {
@@ -66,6 +70,7 @@ void Graphic::CopyTo(Graphic& destination) {
     destination.color = color;
     destination.scaleX = scaleX;
     destination.scaleY = scaleY;
+    destination.swell = swell;
     destination.offset = offset;
     destination.ClearEffectors();
     destination.effectors.swap(effectors);
@@ -105,7 +110,7 @@ bool Graphic::IsTransformed() const { return IsScaled() || AbsF(angle) >= LeastV
 
 Transform2D Graphic::GetTransformAt(float x, float y) const {
     Transform2D transform;
-    transform.Translate(pivot.x + x, pivot.y + y);
+    transform.Translate(pivot.x / swell + x, pivot.y / swell + y);
     transform.Scale(scaleX, scaleY);
     transform.RotateRad(angle);
     FloatPoint place = SubtractPoints(GetPosition(), pivot);

@@ -29,6 +29,7 @@ public:
     virtual void SetOffset(float x, float y) { offset = {x, y}; }  // added wherever the node is drawn
     virtual FloatPoint GetOffset() const { return offset; }
     FloatPoint GetPosition() const;  // centre with offset
+    FloatPoint GetMiddle() const;    // where the picture's middle is seen: turning about a pivot moves it
     FloatPoint GetTopLeft() const;   // with offset
     Rect GetRect() const;
     void UpdateTopLeft();
@@ -81,6 +82,7 @@ public:
     Color color = Color::White;
     float scaleX = 1;
     float scaleY = 1;
+    float swell = 1;  // the part of its scale that is about its middle instead of its pivot
     float angle = 0;
 
 private:

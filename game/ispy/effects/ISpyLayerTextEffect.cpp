@@ -53,8 +53,10 @@ Rect ISpyLayerTextEffect::FindRectOn(const Layer& layer) const {
     if (placement != Placement::Centred) return rect;
     const graphic::Graphic& picture = *layer.graphic;
     const FloatPoint middle = picture.GetPosition();
-    rect.x = TruncateToInt(middle.x + picture.pivot.x * (picture.scaleX - 1) - float(rect.width) * 0.5f);
-    rect.y = TruncateToInt(middle.y + picture.pivot.y * (picture.scaleY - 1) - float(rect.height) * 0.5f);
+    rect.x =
+        TruncateToInt(middle.x + picture.pivot.x * (picture.scaleX / picture.swell - 1) - float(rect.width) * 0.5f);
+    rect.y =
+        TruncateToInt(middle.y + picture.pivot.y * (picture.scaleY / picture.swell - 1) - float(rect.height) * 0.5f);
     return rect;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 #include "game/graphic/particles/OrbitParticles.h"
+#include "game/ispy/layers/Layer.h"
+#include "game/ispy/objects/Object.h"
 #include "game/search/feedback/FoundData.h"
 
 namespace ispy {
@@ -9,7 +11,8 @@ class BlinkOnlyFoundData : public FoundData {
 public:
     BlinkOnlyFoundData(Object& object, std::unique_ptr<ParticlesWrapper> particles, bool orbit) : FoundData(object) {
         sparkle.Start(std::move(particles), orbit, GetScreenPlace());
-        Calm();
+        // A lantern swings on about its hook; whatever has no anchor comes to rest.
+        if (object.CurrentStateLayer()->GetGraphic()->pivot == FloatPoint()) Calm();
         AddPulse(0.75f);
     }
 

@@ -1,7 +1,7 @@
 #include "game/search/feedback/FoundData.h"
 
 #include "game/graphic/effectors/AlphaEffector.h"
-#include "game/graphic/effectors/ScaleEffector.h"
+#include "game/graphic/effectors/PulseEffector.h"
 #include "game/ispy/Level.h"
 
 namespace ispy {
@@ -20,27 +20,27 @@ FoundData::~FoundData() {
 }
 
 FloatPoint FoundData::GetScreenPlace() const {
-    return object.level->LevelToScreen(object.CurrentStateLayer()->GetPosition());
+    return object.level->LevelToScreen(object.CurrentStateLayer()->graphic->GetMiddle());
 }
 
 void FoundData::Calm() {
     Layer& layer = *object.CurrentStateLayer();
     layer.StopEffectors(false);
-    layer.graphic->pivot = {};
     layer.graphic->SetAlpha(255);
 }
 
 void FoundData::LiftFromScene() {
     Layer& layer = *object.CurrentStateLayer();
-    const graphic::Graphic& picture = *layer.graphic;
-    const FloatPoint pivot = picture.pivot;
+    graphic::Graphic& picture = *layer.graphic;
     const int alpha = picture.color.alpha;
     object.taken = true;
     Calm();
-    home.emplace(layer, picture.center, picture.offset, pivot, picture.scaleX, picture.scaleY, picture.angle, alpha);
+    home.emplace(layer, picture.center, picture.offset, picture.pivot, picture.scaleX, picture.scaleY, picture.angle,
+                 alpha);
     const FloatPoint place = GetScreenPlace();
     layer.SetOffset(0, 0);
-    layer.graphic->SetCenter(place.x, place.y);
+    picture.pivot = {};
+    picture.SetCenter(place.x, place.y);
     layer.visible = false;
     object.FadeOutShadow();
 }
@@ -50,8 +50,7 @@ void FoundData::AddPulse(float start) {
     constexpr int largestSmall = 70;
     graphic::Graphic& picture = *object.CurrentStateLayer()->graphic;
     const float scale = picture.GetWidth() > largestSmall || picture.GetHeight() > largestSmall ? 0.5f : 2;
-    picture.AddEffector(new graphic::ScaleEffector({start, start + half}, 1, scale));
-    picture.AddEffector(new graphic::ScaleEffector({start + half, start + 2 * half}, scale, 1));
+    picture.AddEffector(new graphic::PulseEffector({start, start + 2 * half}, {1, scale, 1}));
 }
 
 void FoundData::FadeAtLanding(float start, float end, int alpha) {

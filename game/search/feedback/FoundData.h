@@ -23,7 +23,7 @@ public:
 protected:
     // For an object with a layer.
     FloatPoint GetScreenPlace() const;
-    void Calm();                 // opaque, without effectors, its pivot in its middle
+    void Calm();                 // opaque, without effectors
     void LiftFromScene();        // from now on this record draws it, on the screen
     void AddPulse(float start);  // 0.7 seconds: small things swell, large ones shrink
     void FadeAtLanding(float start, float end, int alpha);

@@ -23,7 +23,8 @@ K7FoundEffect::K7FoundEffect(ispy::Object& object, const Look& look, const Fligh
     AddPulse(0.1f);
     picture.AddEffector(new graphic::AlphaEffector({0.45f, shrunk}, 255, 180));
     const float share = look.flySize / float(std::max({picture.GetWidth(), picture.GetHeight(), 1}));
-    if (share > 0 && share < 1) picture.AddEffector(new graphic::ScaleEffector({takeOff, shrunk}, 1, share));
+    if (share > 0 && share < 1)
+        picture.AddEffector(new graphic::ScaleEffector({takeOff, shrunk}, picture.scaleX, share));
     picture.AddEffector(new graphic::MoveAlongSplineEffector({takeOff, landing}, flight.path, 0, flight.length));
     picture.AddEffector(new graphic::RotateEffector({takeOff, landing}, 0, 2 * std::numbers::pi_v<float>));
     FadeAtLanding(landing - 0.0875f, landing, 180);

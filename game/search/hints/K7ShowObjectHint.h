@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "game/ispy/layers/Layer.h"
 #include "game/search/hints/K7HintHelper.h"
 
@@ -18,6 +16,5 @@ private:
 
     ispy::Layer& layer;
     Lumo::Ref<graphic::Graphic> picture;
-    std::vector<Lumo::Ref<graphic::Effector>> pulse;
-    FloatPoint savedPivot, savedScale;
+    Lumo::Ref<graphic::Effector> pulse;  // null for one that keeps its size, and once the target has been found
 };

@@ -68,7 +68,7 @@ std::unique_ptr<ispy::FoundData> K7IspyInterface::CreateFoundData(ispy::Object& 
 }
 
 K7FoundEffect::Flight K7IspyInterface::PlanFlight(ispy::Object& object) const {
-    const FloatPoint from = object.level->LevelToScreen(object.CurrentStateLayer()->GetPosition()),
+    const FloatPoint from = object.level->LevelToScreen(object.CurrentStateLayer()->graphic->GetMiddle()),
                      to = GetFoundTarget(object);
     const Point start{TruncateToInt(from.x), TruncateToInt(from.y)}, target{int(to.x), int(to.y)};
     const bool isOnScreen = Rect(0, 0, app.width, app.height).Contains(start.x, start.y);
