@@ -198,6 +198,9 @@ TEST_F(Hands, APageThatTheLastFindWritesIsSavedWithTheWin) {
     } cases[] = {
         {thing + found + "\">" + write, 4, 4},
         {thing + found + " and ![sublocation_tin]\">" + write + tin, 4, 2},
+        {thing + found + "\">" + write +
+             R"(<SubLocation name="shut" type="embedded_ispy"><Object name="b"/></SubLocation>)",
+         2, 2},
         {thing + found + R"(" action="journal" sub_level="0.5"/></Object><FinishActions action="journal" level="3"/>)",
          3, 3},
         {thing + R"(<FlagChanged state="over">)" + write + R"(<FinishActions action="changeflag" set="over"/>)", 4, 2},

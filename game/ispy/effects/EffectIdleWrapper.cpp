@@ -31,6 +31,7 @@ void EffectIdleWrapper::Update(float seconds) {
     else countdown -= seconds;
 }
 
+// None moves the layer before all have begun, or the later ones would begin elsewhere.
 void EffectIdleWrapper::BeginRun(float seconds) {
     for (const auto& effect : wrapped) effect->Start();
     for (const auto& effect : wrapped) effect->Update(seconds);

@@ -85,13 +85,14 @@ void ISpyBaseBoard::CatchUp() {
     level->CatchUp();
 }
 
-// The last find may still be on its way, but the pages that it sets off come first.
+// The last find may still be on its way, but the pages that it sets off come first. A closed close-up sets off none.
 void ISpyBaseBoard::WriteJournal() {
     ispy::Flags coming = play->level->flags;
     if (play->taskShower && play->taskShower->IsAllTaken())
         for (const ispy::TaskData& task : play->taskShower->GetTasks())
             coming.SetFlags("[" + task.name + "_completed]");
-    for (const ispy::Object* object : level->objects) object->WriteJournal(coming);
+    for (const ispy::Object* object : level->objects)
+        if (object->level == level.get() || object->level == play->level) object->WriteJournal(coming);
     level->WriteJournal();
 }
 
