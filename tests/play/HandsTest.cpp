@@ -399,16 +399,19 @@ TEST_F(Hands, ADraggedThingGoesBackOrToItsPlace) {
     EXPECT_EQ(CornerOf("a"), Point(610, 310));
 }
 
-TEST_F(Hands, ALeverStaysInItsSlotWhenTheMouseStraysFromIt) {
-    for (const char* attributes : {"", R"(target="20,20")", R"(by_rect="1")"}) {
-        Start(twoCups +
-              R"(<Object name="a"><Drag drag_area="100,100,40,300" drop_area="90,340,60,70" destination="100,350"
-            action="changeflag" set="pulled" )" +
-              attributes + "/></Object>");
-        player->Drag(a, {240, 420});
-        player->Wait(0.3f);
-        EXPECT_EQ(CornerOf("a"), Point(100, 350)) << attributes;
-        EXPECT_TRUE(board->GetLevel().flags.Has("pulled")) << attributes;
+TEST_F(Hands, WhatCannotFollowTheMouseLandsWhereEitherOfThemIs) {
+    const std::string lever = R"(drag_area="100,100,40,300" drop_area="90,340,60,70" destination="100,350")",
+                      rope = R"(drag_area="100,100,40,100" drop_area="90,210,60,100" destination="100,150")";
+    for (const auto& [areas, mouse, corner] :
+         {std::tuple(lever, Point(240, 420), Point(100, 350)), {rope, Point(120, 260), Point(100, 150)}}) {
+        for (const std::string reach : {"", R"( target="20,20")", R"( by_rect="1")"}) {
+            Start(twoCups + R"(<Object name="a"><Drag action="changeflag" set="pulled" )" + areas + reach +
+                  "/></Object>");
+            player->Drag(a, mouse);
+            player->Wait(0.3f);
+            EXPECT_EQ(CornerOf("a"), corner) << reach;
+            EXPECT_TRUE(board->GetLevel().flags.Has("pulled")) << areas << reach;
+        }
     }
 }
 

@@ -54,8 +54,9 @@ void Drag::Release(Point mouse) {
     Reorder();
     const Object* receiver = record.dropObject.empty() ? nullptr : object.level->FindObject(record.dropObject);
     const Layer* place = receiver ? receiver->CurrentStateLayer() : nullptr;
-    const Rect reach = GetReach(KeepInArea(mouse));
-    inside = object.level->RectToScreen(place ? place->GetRect() : record.dropArea).Intersection(reach) == reach;
+    const Rect goal = object.level->RectToScreen(place ? place->GetRect() : record.dropArea);
+    const auto hits = [&](Point cursor) { return goal.Intersection(GetReach(cursor)) == GetReach(cursor); };
+    inside = hits(KeepInArea(mouse)) || hits(mouse);  // a rope is pulled by a place below its end
     if (inside && record.effect == DragRecord::Landing::Fly) {
         const Rect end = object.level->RectToScreen({record.destination.x, record.destination.y, 0, 0});
         GlideTo({record.specifyX ? layer.position.x : float(end.x), record.specifyY ? layer.position.y : float(end.y)});
