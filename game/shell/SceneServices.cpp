@@ -34,8 +34,9 @@ void BaseApp::PinCursor(bool on) { CursorPinCount = std::max(CursorPinCount + (o
 void BaseApp::ExtendJournal(float level, float subLevel) {
     PlayerProfile& player = Profiles->GetCurrent();
     const auto reach = [&](float value) {
+        const bool isNew = value > player.journalValue;
         player.journalShownValue = player.journalValue = value;
-        if (player.IsLevelCompleted(CurrentLevelName)) Profiles->SaveCurrent();  // the win has been saved before
+        if (isNew && player.IsLevelCompleted(CurrentLevelName)) Profiles->SaveCurrent();  // the win is already saved
     };
     if (level > 0 && level + 0.01f > player.journalValue) reach(level);
     const float step = subLevel + std::trunc(player.journalValue.load());

@@ -2,6 +2,7 @@
 
 #include "framework/display/formats/ImageLib.h"
 #include "game/search/boards/ISpyBaseBoard.h"
+#include "platform/files/Files.h"
 #include "tests/player/Player.h"
 #include "tests/player/plays/Journal.h"
 
@@ -226,6 +227,20 @@ TEST_F(Hands, APageThatTheLastFindWritesIsSavedWithTheWin) {
         EXPECT_EQ(savedPage(), page) << meta;
         player->Wait(3);
         EXPECT_FALSE(player->Find<K7Journal>()) << meta;
+    }
+}
+
+TEST_F(Hands, APageThatIsWrittenAgainIsNotSavedAgain) {
+    Start(twoCups + R"(<Object name="a"><Click><Action name="changeflag" set="up"/></Click>
+        <FlagChanged state="up" auto_remove="1" action="journal" level="4"/></Object>)");
+    GameProfiles& profiles = *player->App().Profiles;
+    const std::string file = profiles.GetFolder() + "0.profile";
+    profiles.GetCurrent().SetLevelCompleted("Squares", true);
+    for (const bool isNew : {true, false, false}) {
+        platform::DeleteFile(file);
+        player->Click(a);
+        player->Wait(0.1f);
+        EXPECT_EQ(platform::FileExists(file), isNew);
     }
 }
 
