@@ -4,6 +4,7 @@
 #include "game/search/boards/ISpyBaseBoard.h"
 #include "platform/files/Files.h"
 #include "tests/player/Player.h"
+#include "tests/player/plays/Boards.h"
 #include "tests/player/plays/Journal.h"
 
 // Three squares of 40 pixels, at (100, 100), (300, 100) and (500, 100), on the plainest board.
@@ -265,6 +266,44 @@ TEST_F(Hands, TheWinWaitsUntilTheSceneHasComeToRest) {
         EXPECT_FALSE(atLeast > 0 && board->IsLevelFinished()) << fade;
         player->Wait(atMost - atLeast);
         EXPECT_TRUE(board->IsLevelFinished()) << fade;
+    }
+}
+
+// Scripts run once a frame, but the board may make two steps in one.
+TEST_F(Hands, TheLastFindIsTalkedAboutBeforeTheLevelEndsWheneverItIsClicked) {
+    game.Write("cast.xml", R"(<Characters><character name="Mirela" x="100" y="168"/></Characters>)");
+    game.Write("story.txt", "Found\nMirela: That was the last one.\n");
+    const std::string thing = R"(<Object name="a"><Tarvik/></Object>)",
+                      found = R"(<Object name="b"><FlagChanged><Flags state="[a_completed]" once="1">)",
+                      talk = R"(<Action name="tutorialdialog" dialog="Found"/></Flags></FlagChanged></Object>)",
+                      plain = "ISpy_New_Test", mini = "K7ISpyMini", levels = game.Read("levels.xml");
+    const std::pair<std::string, std::string> cases[] = {
+        {mini, thing + found + talk},
+        {plain,
+         thing + found + R"(<Action name="changeflag" set="seen"/></Flags><Flags state="seen" once="1">)" + talk},
+        {plain, thing + found + talk + R"(<StartActions action="sublocation" location="near"/>
+            <SubLocation name="near" type="embedded_ispy" no_fade="1"><Layer name="a"/><Object name="a"/>
+            <Object name="b"/></SubLocation>)"},
+        {plain, R"(<Object name="a"><Tarvik/><Click action="timer" id="look" time="2.1"/>
+            <OnTimer timer_id="look" action="zoom" source="0,0,512,384" dest="0,0,1024,768" time="0.5" delay="3"/>
+            </Object>)" +
+                    found + talk},
+        {plain, thing + found + talk + R"(<Object name="c"><FlagChanged>
+            <Flags state="[a_completed] and !tick" action="changeflag" set="tick"/>
+            <Flags state="[a_completed] and tick" action="changeflag" clear="tick"/></FlagChanged></Object>)"},
+    };
+    for (const auto& [type, meta] : cases) {
+        game.Write("levels.xml", levels);
+        game.Replace("levels.xml", R"(type="ISpy_New_Test" xml_cfg_path="squares.xml")",
+                     "type='" + type + "' xml_cfg_path='squares.xml' story_path='cast.xml'");
+        for (const float moment : {0.0f, 0.01f, 0.02f}) {
+            Start(meta);
+            player->Wait(moment);
+            player->Click(a);
+            EXPECT_TRUE(player->WaitUntil([&] { return board->IsTalking() || board->IsLevelFinished(); }));
+            EXPECT_FALSE(board->IsLevelFinished()) << meta << moment;
+            EXPECT_TRUE(SeeOut(*player)) << meta;
+        }
     }
 }
 

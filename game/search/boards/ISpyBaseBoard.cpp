@@ -54,7 +54,10 @@ void ISpyBaseBoard::StartPlay() { level->Start(); }
 void ISpyBaseBoard::Update() {
     BaseBoard::Update();
     if (!isLoaded || !CanUseHint() || IsLevelFinished()) return;
-    if (allFound) return CheckLevelDone();
+    if (allFound) {
+        if (!AwaitsReactions()) CheckLevelDone();
+        return;
+    }
     if (play->taskShower && IsPlayStarted()) {
         play->taskShower->FreeHidden();
         play->taskShower->RefillIfEmpty();
@@ -63,6 +66,12 @@ void ISpyBaseBoard::Update() {
     if (!allFound) return;
     level->RunFinishActions(true);
     if (interfaceTimer) interfaceTimer->Pause();
+}
+
+// Scripts run once a frame, which may be several steps long, and can set each other off for ever.
+bool ISpyBaseBoard::AwaitsReactions() {
+    constexpr int longestWait = 100;
+    return play->level->flags.changed && (IsZooming() || ++stepsReacting <= longestWait);
 }
 
 void ISpyBaseBoard::UpdatePartial(float steps) {

@@ -54,7 +54,7 @@ protected:
     void LoadButtons(XmlFile& interfaceFile);  // Menu and Help, for a board without a play frame
 
     virtual void DrawVariant(Lumo::Graphics&) {}
-    virtual void CheckLevelDone();  // at every step once all is found
+    virtual void CheckLevelDone();  // at every step once all is found and no script is due
     bool IsAtRest() const;
 
     std::unique_ptr<ispy::Level> level;
@@ -62,9 +62,11 @@ protected:
     bool allFound = false;
 
 private:
+    bool AwaitsReactions();
+
     std::unique_ptr<ispy::ISpyTaskShower> unseenTasks;
     std::unique_ptr<MinigamesButtons> plainButtons;
-    int stepsWaited = 0;  // since all was found
+    int stepsWaited = 0, stepsReacting = 0;  // since all was found
     bool isLoaded = false;
     bool sawPress = false;
 };
