@@ -173,6 +173,9 @@ TEST_F(Hands, AChoreThatWaitsForTheLastFindIsDoneHoweverThePlayerLeaves) {
              thing + look + tin + R"(<SubLocation name="box" type="embedded_ispy" no_fade="1"/>
                  <StartActions action="sublocation" location="box">
                      <Action name="sublocation" location="tin"/></StartActions>)",
+             thing + R"(<Object name="b"><Tarvik/><FlagChanged>
+                 <Flags state="[a_completed]" once="1" action="findobject"/>
+                 <Flags state="[b_completed]" once="1" action="completetask" task="look"/></FlagChanged></Object>)",
              std::string(R"(<Object name="a"><Tarvik/><Click action="sublocation" location="tin"/></Object>
                  <SubLocation name="tin" type="embedded_ispy">
                      <OpenActions action="completetask" task="look"/></SubLocation>)"),
@@ -181,10 +184,30 @@ TEST_F(Hands, AChoreThatWaitsForTheLastFindIsDoneHoweverThePlayerLeaves) {
         player->App().Profiles->GetCurrent().SetLevelCompleted("Squares", false);
         player->Click(a);
         EXPECT_FALSE(IsWon());
-        const int heard = player->TimesHeard("level_win");
+        const auto heard = [&] { return player->TimesHeard("level_win") + player->TimesHeard("object_found"); };
+        const int before = heard();
         player->App().GoToMainMenu();
         EXPECT_TRUE(IsWon()) << meta;
-        EXPECT_EQ(player->TimesHeard("level_win"), heard);
+        EXPECT_EQ(heard(), before) << meta;
+    }
+}
+
+TEST_F(Hands, WhatIsLetGoLandsBeforeThePlayerHasLeft) {
+    const std::string place = R"(<Drag drop_area="600,300,100,100" destination="610,310")";
+    for (const std::string& meta : {
+             R"(<Task name="set" object="a"/><Object name="a">)" + place + R"( action="completetask" task="set"/>)",
+             R"(<Object name="a"><Tarvik/>)" + place + "/>",
+         }) {
+        for (const Point to : {Point(650, 350), Point(700, 600)}) {
+            Start(meta + "</Object>");
+            player->App().Profiles->GetCurrent().SetLevelCompleted("Squares", false);
+            player->Press(a);
+            player->Move(to);
+            player->Release(to);
+            EXPECT_FALSE(IsWon());
+            player->App().GoToMainMenu();
+            EXPECT_EQ(IsWon(), to == Point(650, 350)) << meta;
+        }
     }
 }
 

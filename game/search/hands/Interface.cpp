@@ -115,7 +115,7 @@ bool Interface::FindTarget(Object* object) {
     // One that stays in the scene must not count for its task a second time.
     if (object->isTaskObject && object->found) return true;
     if (std::ranges::any_of(found, [object](const auto& record) { return &record->object == object; })) return true;
-    app.Sounds->Play("object_found");
+    if (!isUnseen) app.Sounds->Play("object_found");
     TakeTarget(*object);
     return true;
 }
@@ -123,6 +123,7 @@ bool Interface::FindTarget(Object* object) {
 void Interface::TakeTarget(Object& object) {
     TellHintOfFind(&object);
     object.found = true;
+    if (isUnseen) return OnFoundFinished(object);
     found.push_back(object.CurrentStateLayer() ? CreateFoundData(object) : std::make_unique<FoundData>(object));
 }
 
@@ -142,6 +143,7 @@ void Interface::CatchUp() {
     inventory = nullptr;
     isUnseen = true;
     for (const auto& record : found) OnFoundFinished(record->object);
+    LandWhere([](const Drag&) { return true; });
     level->CatchUp();
 }
 

@@ -41,7 +41,7 @@ public:
     virtual void DrawOverlay(Lumo::Graphics& graphics);
     virtual void DrawFound(Lumo::Graphics& graphics);  // above the panels
     virtual bool IsIdle() const { return found.empty(); }
-    void CatchUp();  // as the player leaves: what he has found counts, and so do the scripts that wait for it
+    void CatchUp();  // as the player leaves: what he has found or let go counts, and so do the scripts that wait for it
     bool IsDragging() const { return !drags.empty(); }  // also until the thing has landed
 
     // The mouse.

@@ -6,6 +6,8 @@ namespace ispy {
 
 // Finds an object as a click would.
 class FindAction : public Action {
+    bool Counts() const override { return true; }
+
     void Run() override {
         if (Object* object = GetTarget(); object && GetHost()) GetHost()->FindTarget(object);
     }
