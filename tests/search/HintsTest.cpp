@@ -120,6 +120,24 @@ TEST_F(SwollenThing, StaysWhereItIsSeenWhateverItTurnsAbout) {
     EXPECT_GT(largest, 1.4f);
 }
 
+using TurnedFish = SquaresLevel;
+
+TEST_F(TurnedFish, ShrinksEvenlyOnItsWayToTheList) {
+    ImageLib::WritePngImage("long.png", {160, 40, std::vector<uint32_t>(6400, 0xFFFF0000)});
+    layers += R"(<Layer name="fish" path="long" x="300" y="300" by_transform="1"/>)";
+    meta += R"(<Object name="fish"><Tarvik/><Effects><Idle effect="scale" dst_x="-1" dst_y="1"/></Effects></Object>)";
+    Start();
+    const graphic::Graphic& fish = *board->GetLevel().FindLayer("fish")->graphic;
+    ASSERT_EQ(fish.scaleX, -1);
+    player->Click({380, 320});
+    ASSERT_TRUE(Get("fish").found);
+    for (int look = 0; look < 12; ++look, player->Wait(0.1f)) {
+        EXPECT_GT(fish.scaleY, 0) << look;
+        EXPECT_FLOAT_EQ(fish.scaleX, -fish.scaleY) << look;
+    }
+    EXPECT_NEAR(fish.scaleY, 50 / 160.0f, 0.01f);
+}
+
 class Refusals : public SquaresLevel {};
 
 TEST_F(Refusals, AreExplainedAndCostNothing) {

@@ -1,11 +1,13 @@
 #include "game/search/feedback/K7FoundEffect.h"
 
+#include <algorithm>
+#include <cmath>
 #include <numbers>
 
 #include "game/graphic/effectors/AlphaEffector.h"
 #include "game/graphic/effectors/MoveAlongSplineEffector.h"
 #include "game/graphic/effectors/RotateEffector.h"
-#include "game/graphic/effectors/ScaleEffector.h"
+#include "game/graphic/effectors/ScaleAdvEffector.h"
 #include "game/ispy/layers/Layer.h"
 #include "game/ispy/objects/Object.h"
 
@@ -23,8 +25,11 @@ K7FoundEffect::K7FoundEffect(ispy::Object& object, const Look& look, const Fligh
     AddPulse(0.1f);
     picture.AddEffector(new graphic::AlphaEffector({0.45f, shrunk}, 255, 180));
     const float share = look.flySize / float(std::max({picture.GetWidth(), picture.GetHeight(), 1}));
-    if (share > 0 && share < 1)
-        picture.AddEffector(new graphic::ScaleEffector({takeOff, shrunk}, picture.scaleX, share));
+    const float size = std::max(std::abs(picture.scaleX), std::abs(picture.scaleY));  // below 0 it is mirrored
+    if (share > 0 && share < 1 && size > 0)
+        picture.AddEffector(new graphic::ScaleAdvEffector({takeOff, shrunk}, picture.scaleX,
+                                                          picture.scaleX / size * share, picture.scaleY,
+                                                          picture.scaleY / size * share));
     picture.AddEffector(new graphic::MoveAlongSplineEffector({takeOff, landing}, flight.path, 0, flight.length));
     picture.AddEffector(new graphic::RotateEffector({takeOff, landing}, 0, 2 * std::numbers::pi_v<float>));
     FadeAtLanding(landing - 0.0875f, landing, 180);
