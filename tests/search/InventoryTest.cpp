@@ -184,16 +184,34 @@ TEST_F(Satchel, AnItemIsDroppedWithTheLastOfItsTasks) {
 
 using HungryCat = SquaresLevel;
 
-TEST_F(HungryCat, IsFoundOnlyOnceItsTaskIsListed) {
-    Add("cat", R"(<Tarvik/><Click action="completetask" task="feed" condition="fish"/>)");
-    meta += R"(<Task name="feed" object="cat"/><Dependency task="cat" tasks="feed"/>)";
-    Start();
-    Click("cat");
-    EXPECT_FALSE(Get("cat").found) << "it is still hungry";
-    board->GetLevel().flags.SetFlags("fish");
-    Click("cat");
-    EXPECT_TRUE(Holds("[feed_completed] and [cat_activated]"));
-    EXPECT_FALSE(Get("cat").found) << "that click has fed it";
-    Click("cat");
-    EXPECT_TRUE(Get("cat").found);
+TEST_F(HungryCat, IsFoundByTheClickThatEndsTheLastOfItsChores) {
+    const std::string feed = R"(<Action name="completetask" task="feed")",
+                      feedOnce = feed + R"( condition="![feed_completed]"/>)",
+                      putAway = R"(<Action name="objectstate" active="0" visible="0"/>)",
+                      task = R"(<Task name="feed" object="cat"/>)",
+                      afterFood = R"(<Dependency task="cat" tasks="feed"/>)" + task;
+    const struct {
+        std::string click, more, meta;
+        int clicks;
+    } cases[] = {
+        {feed + R"( condition="fish"/><Action name="changeflag" set="fish"/>)", "", afterFood, 2},
+        {feed + "/>" + putAway, "", afterFood, 1},
+        {feed + "/>", R"(<FlagChanged state="[feed_completed]">)" + putAway + "</FlagChanged>", afterFood, 1},
+        {feed + "/>", "", task + afterFood, 2},
+        {R"(<Action name="completetask" task="wash" condition="[feed_completed]"/>)" + feedOnce, "",
+         task + R"(<Task name="wash" object="cat"/><Dependency task="wash" tasks="feed"/>
+            <Dependency task="cat" tasks="wash"/>)",
+         2},
+    };
+    Add("cat", "");
+    for (const auto& [click, more, tasks, clicks] : cases) {
+        meta = R"(<Object name="cat"><Tarvik/><Click>)" + click + "</Click>" + more + "</Object>" + tasks;
+        Start();
+        for (int before = 0; before < clicks; ++before) {
+            EXPECT_FALSE(Get("cat").found) << meta << before;
+            Click("cat");
+            player->Wait(1);
+        }
+        EXPECT_TRUE(player->WaitUntil([&] { return !board->GetTaskPanel().FindTask("cat"); }, 5)) << meta;
+    }
 }

@@ -86,6 +86,19 @@ TEST_F(PairsBoard, IsWonThoughTheFirstPairIsNotListedAndATaskIsOdd) {
     EXPECT_TRUE(WinSearch(*player));
 }
 
+TEST_F(PairsBoard, AChoreDoesNotPartAPairThatWaitsForIt) {
+    MakeTutorialPlain();
+    game.Replace("levels/rope_loft_meta.xml", R"(shadow="boot_1_shadow">)",
+                 R"(shadow="boot_1_shadow"><Click action="completetask" task="polish"/>)");
+    game.Append("levels/rope_loft_meta.xml", R"(<Task name="polish" object="boot_1"/>
+        <Dependency task="polish" priority="1"/><Dependency task="two_boots" tasks="polish"/>)");
+    Open("Rope Loft");
+    ReadTutorial();
+    ClickOn("boot_1");
+    EXPECT_FALSE(board->GetTaskPanel().FindTask("polish"));
+    EXPECT_FALSE(Thing("boot_1").found);
+}
+
 TEST_F(PairsBoard, IsWonByFollowingHints) {
     Open("Rope Loft");
     EXPECT_TRUE(WinSearchByHints(*player));

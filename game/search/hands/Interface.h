@@ -96,6 +96,7 @@ public:
 protected:
     virtual bool ClickObject(Object& object);  // whether the click was of use
     virtual void OnWrongClick(int x, int y);
+    virtual bool IsFoundByClick(const Object& object) const;             // asked when the click's script has run
     void TakeTarget(Object& object);                                     // what FindTarget does, without its sound
     virtual std::unique_ptr<FoundData> CreateFoundData(Object& object);  // for one with a layer
     virtual void OnFoundFinished(Object& object);
@@ -109,7 +110,6 @@ private:
     void LoadInteractionCursor(const XmlNode& element);
     bool PressOn(Object* target);                                // false for a wrong click
     bool CountForTask(const std::string& task, Object* object);  // whether that completed it
-    bool IsAskedFor(const Object& object) const;
     bool ApplyItem(Object& target, Object& item);
     void ReleaseHeldItem();
     void Hover(Object* object);

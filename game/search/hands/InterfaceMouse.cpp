@@ -100,15 +100,12 @@ bool Interface::PressOn(Object* target) {
 
 bool Interface::ClickObject(Object& object) {
     if (held) return ApplyItem(object, *held);
-    const bool canBeFound = !object.specialFind && IsAskedFor(object);
     const bool ran = object.OnClick();
-    return (canBeFound && FindTarget(&object)) || ran;
+    return (IsFoundByClick(object) && FindTarget(&object)) || ran;
 }
 
-// A thing to find may be the object of a chore that is listed before its own task.
-bool Interface::IsAskedFor(const Object& object) const {
-    const TaskData* own = object.isTaskObject && taskShower ? taskShower->FindTask(object.taskName) : nullptr;
-    return !own || own->active;
+bool Interface::IsFoundByClick(const Object& object) const {
+    return !object.specialFind && !(taskShower && taskShower->IsKeptForChore(object));
 }
 
 // Dragging and letting go.

@@ -202,6 +202,13 @@ bool ISpyTaskShower::IsWanted(const Object& object) const {
         tasks, [&](const TaskData& task) { return task.active && std::ranges::count(task.objects, &object) > 0; });
 }
 
+bool ISpyTaskShower::IsKeptForChore(const Object& object) const {
+    const TaskData* own = object.isTaskObject ? FindIn(tasks, object.taskName, nullptr) : nullptr;
+    if (!own || own->active) return false;
+    return std::ranges::any_of(
+        tasks, [&](const TaskData& task) { return &task != own && std::ranges::count(task.objects, &object) > 0; });
+}
+
 bool ISpyTaskShower::IsAllTaken() const {
     return std::ranges::all_of(tasks, [](const TaskData& task) {
         const auto isTaken = [&](const Object* object) { return task.HasTaken(*object); };

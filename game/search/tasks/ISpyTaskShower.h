@@ -40,7 +40,8 @@ public:
     bool IsTaskObject(const Object& object) const { return IsTaskPending("", &object); }
     int CountRemaining() const;
     int GetTotal() const { return total; }
-    bool IsWanted(const Object& object) const;  // by any task that is listed now
+    bool IsWanted(const Object& object) const;        // by any task that is listed now
+    bool IsKeptForChore(const Object& object) const;  // until its own task is listed
 
     // Hints.
     Object* GetHintTarget(const Level* inView);  // null: it may be out of view

@@ -38,10 +38,14 @@ void K7PairsInterface::Update(float seconds) {
 
 ispy::Object* K7PairsInterface::FindPartner(const ispy::Object& object) const {
     const ispy::TaskData* task = taskShower ? taskShower->FindTask(object.taskName, &object) : nullptr;
-    if (!task || !task->active) return nullptr;
+    if (!task) return nullptr;
     const auto isPartner = [&](const ispy::Object* other) { return other != &object && !other->found; };
     const auto partner = std::ranges::find_if(task->objects, isPartner);
     return partner == task->objects.end() ? nullptr : *partner;
+}
+
+bool K7PairsInterface::IsOfPair(const ispy::Object& object) const {
+    return object.isTaskObject && !object.found && FindPartner(object);
 }
 
 ispy::Object* K7PairsInterface::GetHintTarget() {
@@ -51,7 +55,8 @@ ispy::Object* K7PairsInterface::GetHintTarget() {
 bool K7PairsInterface::ClickObject(ispy::Object& object) {
     if (!lessonPair.empty() && std::ranges::count(lessonPair, &object) == 0) return false;
     // A thing left without a partner is found alone, or the level could not be won.
-    if (!object.isTaskObject || object.found || !FindPartner(object)) return K7IspyInterface::ClickObject(object);
+    const bool isPaired = IsOfPair(object) && taskShower->FindTask(object.taskName)->active;
+    if (!isPaired) return K7IspyInterface::ClickObject(object);
     ispy::Object* selected = GetSelected();
     selectionHighlight.reset();
     if (selected == &object) return true;
@@ -64,6 +69,11 @@ bool K7PairsInterface::ClickObject(ispy::Object& object) {
     selectionHighlight = StartPairHighlight(object);
     app.Sounds->Play("object_click");
     return true;
+}
+
+// The click may have ended a chore that comes before the pair.
+bool K7PairsInterface::IsFoundByClick(const ispy::Object& object) const {
+    return !IsOfPair(object) && K7IspyInterface::IsFoundByClick(object);
 }
 
 std::unique_ptr<ispy::FoundData> K7PairsInterface::CreateFoundData(ispy::Object& object) {

@@ -18,7 +18,9 @@ public:
 private:
     class PairFoundEffect;
 
+    bool IsOfPair(const ispy::Object& object) const;
     bool ClickObject(ispy::Object& object) override;
+    bool IsFoundByClick(const ispy::Object& object) const override;
     std::unique_ptr<ispy::FoundData> CreateFoundData(ispy::Object& object) override;
 
     std::unique_ptr<ispy::HighlightEffect> selectionHighlight;
