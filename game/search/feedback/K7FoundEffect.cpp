@@ -28,8 +28,8 @@ K7FoundEffect::K7FoundEffect(ispy::Object& object, const Look& look, const Fligh
     const float size = std::max(std::abs(picture.scaleX), std::abs(picture.scaleY));  // below 0 it is mirrored
     if (share > 0 && share < 1 && size > 0)
         picture.AddEffector(new graphic::ScaleAdvEffector({takeOff, shrunk}, picture.scaleX,
-                                                          picture.scaleX / size * share, picture.scaleY,
-                                                          picture.scaleY / size * share));
+                                                          picture.scaleX * share / size, picture.scaleY,
+                                                          picture.scaleY * share / size));
     picture.AddEffector(new graphic::MoveAlongSplineEffector({takeOff, landing}, flight.path, 0, flight.length));
     picture.AddEffector(new graphic::RotateEffector({takeOff, landing}, 0, 2 * std::numbers::pi_v<float>));
     FadeAtLanding(landing - 0.0875f, landing, 180);

@@ -55,8 +55,9 @@ void Drag::Release(Point mouse) {
     const Object* receiver = record.dropObject.empty() ? nullptr : object.level->FindObject(record.dropObject);
     const Layer* place = receiver ? receiver->CurrentStateLayer() : nullptr;
     const Rect goal = object.level->RectToScreen(place ? place->GetRect() : record.dropArea);
-    const auto hits = [&](Point cursor) { return goal.Intersection(GetReach(cursor)) == GetReach(cursor); };
-    inside = hits(KeepInArea(mouse)) || hits(mouse);  // a rope is pulled by a place below its end
+    const auto isInGoal = [&](const Rect& reach) { return goal.Intersection(reach) == reach; };
+    // The mouse may have gone on to it alone.
+    inside = isInGoal(GetReach(KeepInArea(mouse))) || isInGoal(GetReach(mouse));
     if (inside && record.effect == DragRecord::Landing::Fly) {
         const Rect end = object.level->RectToScreen({record.destination.x, record.destination.y, 0, 0});
         GlideTo({record.specifyX ? layer.position.x : float(end.x), record.specifyY ? layer.position.y : float(end.y)});

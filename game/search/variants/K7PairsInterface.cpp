@@ -44,8 +44,9 @@ ispy::Object* K7PairsInterface::FindPartner(const ispy::Object& object) const {
     return partner == task->objects.end() ? nullptr : *partner;
 }
 
-bool K7PairsInterface::IsOfPair(const ispy::Object& object) const {
-    return object.isTaskObject && !object.found && FindPartner(object);
+const ispy::TaskData* K7PairsInterface::FindPairOf(const ispy::Object& object) const {
+    const bool isPaired = object.isTaskObject && !object.found && FindPartner(object);
+    return isPaired ? taskShower->FindTask(object.taskName, &object) : nullptr;
 }
 
 ispy::Object* K7PairsInterface::GetHintTarget() {
@@ -55,8 +56,8 @@ ispy::Object* K7PairsInterface::GetHintTarget() {
 bool K7PairsInterface::ClickObject(ispy::Object& object) {
     if (!lessonPair.empty() && std::ranges::count(lessonPair, &object) == 0) return false;
     // A thing left without a partner is found alone, or the level could not be won.
-    const bool isPaired = IsOfPair(object) && taskShower->FindTask(object.taskName)->active;
-    if (!isPaired) return K7IspyInterface::ClickObject(object);
+    const ispy::TaskData* pair = FindPairOf(object);
+    if (!pair || !pair->active) return K7IspyInterface::ClickObject(object);
     ispy::Object* selected = GetSelected();
     selectionHighlight.reset();
     if (selected == &object) return true;
@@ -67,13 +68,13 @@ bool K7PairsInterface::ClickObject(ispy::Object& object) {
         return true;
     }
     selectionHighlight = StartPairHighlight(object);
-    app.Sounds->Play("object_click");
+    if (!isUnseen) app.Sounds->Play("object_click");
     return true;
 }
 
 // The click may have ended a chore that comes before the pair.
 bool K7PairsInterface::IsFoundByClick(const ispy::Object& object) const {
-    return !IsOfPair(object) && K7IspyInterface::IsFoundByClick(object);
+    return !FindPairOf(object) && K7IspyInterface::IsFoundByClick(object);
 }
 
 std::unique_ptr<ispy::FoundData> K7PairsInterface::CreateFoundData(ispy::Object& object) {

@@ -2,6 +2,10 @@
 #include "game/ispy/effects/HighlightEffect.h"
 #include "game/search/variants/K7IspyInterface.h"
 
+namespace ispy {
+struct TaskData;
+}
+
 // Things are found two at a time: a click selects one, and a click on another of the same task takes both.
 class K7PairsInterface : public K7IspyInterface {
 public:
@@ -18,7 +22,7 @@ public:
 private:
     class PairFoundEffect;
 
-    bool IsOfPair(const ispy::Object& object) const;
+    const ispy::TaskData* FindPairOf(const ispy::Object& object) const;  // null for a thing that is found alone
     bool ClickObject(ispy::Object& object) override;
     bool IsFoundByClick(const ispy::Object& object) const override;
     std::unique_ptr<ispy::FoundData> CreateFoundData(ispy::Object& object) override;
