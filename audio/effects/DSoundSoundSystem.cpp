@@ -82,7 +82,7 @@ void DSoundSoundSystem::Play(Name name) {
     if (!sound) TellProblem(name, "no sound of this name has been loaded");
     if (!sound || sound->id < 0) return;
     const auto param = params.find(name);
-    if (param != params.end() && music && !manager->IsTurnedOff())
+    if (param != params.end() && param->second.duckFraction != 0 && music && !manager->IsTurnedOff())
         music->DuckMusic(param->second.duckFraction, param->second.duckSeconds);
     ForgetFinished();
     Lumo::SoundInstance* instance = NewInstance(sound->id);

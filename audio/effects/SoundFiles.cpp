@@ -108,7 +108,7 @@ bool IsSourceUnchanged(SoundFile& file) {
     if (!file.ReadNumber(length)) return false;
     std::string source(std::min<size_t>(length, cMaxSourceName), '\0');
     return file.Read(source.data(), source.size()) && file.ReadNumber(time) &&
-           time == uint64_t(platform::LastWriteTime(source));
+           time == uint64_t(PakLastWriteTime(source));
 }
 
 SoundBufferPointer ReadData(SoundDevice& device, SoundFile& file, const SoundFormat& format, uint32_t length,
@@ -229,7 +229,7 @@ void WriteCachedWave(const std::string& path, SoundBuffer& buffer, const std::st
     if (path.empty() || platform::Failed(buffer.Lock(bytes, length))) return;
     std::string samples(reinterpret_cast<char*>(bytes), length);
     for (char& byte : samples) byte = char(byte ^ cCacheKey);
-    const std::string origin = Number(source.size(), 2) + source + Number(uint64_t(platform::LastWriteTime(source)), 8);
+    const std::string origin = Number(source.size(), 2) + source + Number(uint64_t(PakLastWriteTime(source)), 8);
     const std::string text =
         MakeWaveFile(buffer.Format(), samples, Chunk("dep ", origin) + Chunk("xor ", Number(cCacheKey, 1)));
     buffer.Unlock();

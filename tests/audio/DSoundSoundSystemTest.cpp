@@ -61,6 +61,11 @@ TEST_F(DSoundSoundSystemTest, ParameterFileNamesVolumeAndDucking) {
     system.StopAll();
     system.Play("low");
     EXPECT_EQ(Level(), 0);
+    EXPECT_THAT(music.ducks, testing::ElementsAre(std::pair(0.7f, 2.0f), std::pair(0.01f, 0.0f)));
+    folder.Write("sounds/tone.ogg.xml", "<params v=\"60\"/>");
+    system.LoadSound("sounds/tone.ogg", "plain");
+    system.Play("plain");
+    EXPECT_EQ(music.ducks.size(), 2) << "the other's duck goes on";
 }
 
 TEST_F(DSoundSoundSystemTest, MusicMakesNoRoomForWhatNobodyHears) {

@@ -1,6 +1,8 @@
 #include <filesystem>
 
 #include "audio/effects/SoundFiles.h"
+#include "framework/app/files/PakInterface.h"
+#include "framework/app/files/PakWriter.h"
 #include "tests/FullDisk.h"
 #include "tests/audio/SoundTest.h"
 
@@ -110,6 +112,18 @@ TEST_F(SoundFilesTest, DecodedSoundsAreReadFromTheCacheUntilTheFileChanges) {
     for (size_t length = 0; length < ogg.size(); length += 97) {
         folder.Write("cut.ogg", ogg.substr(0, length));
         Load("cut");
+    }
+}
+
+TEST_F(SoundFilesTest, ANewPackBringsItsOwnSounds) {
+    const auto now = std::filesystem::file_time_type::clock::now();
+    for (const int pack : {1, 2}) {
+        const std::string name = "packed" + std::to_string(pack) + ".pak", samples(4, char(pack));
+        folder.Write("data/packed/tone.au", Au{.encoding = 2, .data = samples}.Make());
+        std::filesystem::last_write_time("data/packed/tone.au", now + std::chrono::hours(pack));
+        ASSERT_TRUE(WritePak(name, "data", {"packed/tone.au"}));
+        ASSERT_TRUE(GetSharedPakInterface()->AddPakFile(name));
+        for (int time = 0; time < 2; ++time) EXPECT_EQ(Bytes(Load("packed/tone"))[0], char(0x80 + pack));
     }
 }
 

@@ -14,6 +14,11 @@ size_t PakRead(void* buffer, size_t size, size_t count, PakFile* file) {
 int PakGetc(PakFile* file) { return GetSharedPakInterface()->ReadChar(file); }
 bool PakEof(PakFile* file) { return GetSharedPakInterface()->AtEnd(file); }
 
+int64_t PakLastWriteTime(const std::string& path) {
+    const PakRecord* record = GetSharedPakInterface()->FindRecord(path);
+    return record ? record->time : platform::LastWriteTime(path);
+}
+
 bool PakReadAll(const std::string& path, std::string& content) {
     content.clear();
     std::unique_ptr<PakFile, void (*)(PakFile*)> file(PakOpen(path), PakClose);

@@ -14,5 +14,7 @@ size_t PakRead(void* buffer, size_t size, size_t count, PakFile* file);  // whol
 int PakGetc(PakFile* file);                                              // -1 at the end
 bool PakEof(PakFile* file);
 
+int64_t PakLastWriteTime(const std::string& path);  // as platform::LastWriteTime, of the file that PakOpen reads
+
 // The whole file; false when it cannot be opened.
 bool PakReadAll(const std::string& path, std::string& content);

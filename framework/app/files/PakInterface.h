@@ -40,7 +40,8 @@ public:
     PakInterface(const PakInterface&) = delete;
     PakInterface& operator=(const PakInterface&) = delete;
 
-    bool AddPakFile(const std::string& path);  // of equal names, the one added last wins
+    bool AddPakFile(const std::string& path);                    // of equal names, the one added last wins
+    const PakRecord* FindRecord(const std::string& name) const;  // null for what no pack holds
 
     PakFile* OpenFile(const std::string& name, const std::string& mode);
     void CloseFile(PakFile* file);
@@ -58,8 +59,6 @@ public:
     void FindClose(PakSearch* search);
 
 private:
-    const PakRecord* FindRecord(const std::string& name) const;
-
     std::list<platform::MappedFile> packs;
     std::map<std::string, PakRecord> records;
 };
