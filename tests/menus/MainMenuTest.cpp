@@ -3,6 +3,7 @@
 #include <fstream>
 #include <thread>
 
+#include "game/boards/FourStateButton.h"
 #include "game/menus/dialogs/ExtrasMenuBoard.h"
 #include "game/menus/dialogs/MessageDlg.h"
 #include "game/menus/dialogs/OptionsDialog.h"
@@ -131,6 +132,38 @@ TEST_F(MainMenuTest, AButtonIsClickedOnlyByTheSameMouseButtonGoingDownAndUpOnIt)
     EXPECT_EQ(shownLayer(K7MainMenu::Credits) + " " + shownLayer(K7MainMenu::Exit), "credits_hover exit");
     EXPECT_FALSE(Main().AreCreditsShown() || player->Find<ConfirmDialog>());
     EXPECT_EQ(player->TimesHeard("buttonclick"), clicksHeard + 2) << "at each press";
+}
+
+TEST_F(MainMenuTest, ADialogLetsGoOfWhatIsHeldAndThatIsNoClick) {
+    ASSERT_TRUE(StartAs("Tobbe"));
+    const Point exit = *Main().FindSpotOf(K7MainMenu::Exit), sky{512, 20};
+    player->Press(sky, Player::Right);
+    ASSERT_TRUE(PressSceneButton(*player, K7MainMenu::Players) && player->WaitFor<SelectPlayerDialog>(1));
+    player->Click(exit);
+    player->Release(exit, Player::Right);
+    EXPECT_FALSE(player->Find<ConfirmDialog>());
+
+    GameProfiles& profiles = *player->App().Profiles;
+    for (const char* name : {"Ilka", "Oswin"}) profiles.AddProfile(name);
+    player->Wait(1);
+    const Point erase = Player::CenterOf(*player->Find<FourStateButton>(
+        [&](FourStateButton& each) { return each.label == player->App().TextTable->Get("BUTTON_DELETE"); }));
+    for (const auto button : {Player::Left, Player::Right}) player->Press(erase, button);
+    for (const auto button : {Player::Left, Player::Right}) player->Release(erase, button);
+    for (int asked = 0; asked < 2 && player->Find<ConfirmDialog>(); ++asked, player->Wait(2))
+        ASSERT_TRUE(ClickButton(*player, "BUTTON_YES"));
+    EXPECT_EQ(profiles.GetCount(), 2);
+}
+
+TEST_F(MainMenuTest, AButtonWithoutALayerForTheMouseOverItLooksAsEverOnceItIsReleased) {
+    game.Replace(cMainMeta, R"(hover="credits_hover")", "");
+    ASSERT_TRUE(StartAs("Tobbe"));
+    const Point credits = *Main().FindSpotOf(K7MainMenu::Credits);
+    const auto shown = [&] { return Main().FindButton(K7MainMenu::Credits)->GetCurrentLayer()->name; };
+    player->Press(credits, Player::Right);
+    EXPECT_EQ(shown(), "credits_pressed");
+    player->Click(credits);  // lets go without a click of either
+    EXPECT_EQ(shown(), "credits");
 }
 
 TEST_F(MainMenuTest, TheGreetingFollowsThePlayerWhateverHisFileCallsHim) {

@@ -88,7 +88,7 @@ void ISpyButton::HideLayers() {
 ISpyButton::State ISpyButton::GetState() const {
     if (disabled) return State::Disabled;
     if (IsPressed()) return State::Pressed;
-    return hovering ? State::Over : State::Normal;
+    return hovering && layers[State::Over] ? State::Over : State::Normal;
 }
 
 void ISpyButton::RefreshImage() {

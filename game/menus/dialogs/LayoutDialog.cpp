@@ -37,6 +37,9 @@ void LayoutDialog::OnAttached(Lumo::WidgetManager* newManager) {
         control.widget->zOrder = zOrder;
         newManager->AddWidget(control.widget.get());
     }
+    // What is held is let go, and that is no click: the mouse has left it.
+    newManager->RecheckMouseOver();
+    newManager->SendPendingMouseUps();
 }
 
 void LayoutDialog::OnDetached(Lumo::WidgetManager* oldManager) {
