@@ -118,8 +118,11 @@ Graphics::Line Graphics::FindLine(const std::wstring& text, size_t from, size_t 
         }
         const int wider = width + mFont->CharWidthKern(character, previous);
         if (wider > maxWidth) {
-            if (space != std::wstring::npos)
-                return {space, std::min(to, text.find_first_not_of(L' ', space)), widthAtSpace, true};
+            if (space != std::wstring::npos) {
+                const size_t rest = std::min(to, text.find_first_not_of(L' ', space));
+                const bool endsLine = rest < to && text[rest] == '\n';
+                return {space, rest + endsLine, widthAtSpace, true};
+            }
             if (previous == 0) return {next, next, wider, false};
             return {i, i, width, false};
         }

@@ -236,6 +236,8 @@ TEST(Graphics, WrapsText) {
         {"a\n b\n", {"a 0,15 ff000000", " b 0,38 ff000000"}, 3, 20},
         {"^FF0000^aaaa bb^^", {"aaaa 0,15 ffff0000", "bb^ 0,38 ffff0000"}, 2, 40},
         {"aaaaa ^FF00", {"aaaaa 0,15 ff000000"}, 2, 50},
+        {"aaaaa  \nbb", {"aaaaa 0,15 ff000000", "bb 0,38 ff000000"}, 2, 50},
+        {"aaaaa \n\nbb", {"aaaaa 0,15 ff000000", "bb 0,61 ff000000"}, 3, 50},
     };
     for (const auto& test : cases) {
         Graphics graphics(&screen);

@@ -171,6 +171,9 @@ void FilteredStretchBlt(MemoryImage& destination, MemoryImage& source, const Rec
     });
 }
 
+// The rasterizer leaves out the last column and row of its clip.
+static Rect RasterClip(const Rect& clip) { return {clip.x, clip.y, clip.width + 1, clip.height + 1}; }
+
 void MatrixBlitToRaster(const Rect& source, MemoryImage& image, float x, float y, const Matrix3& matrix,
                         const Rect& clip, const Color& color, void* pixels, int pitch, int format, bool linearBlend) {
     const Rect cut = source.Intersection(Rect(0, 0, image.mWidth, image.mHeight));
@@ -184,13 +187,12 @@ void MatrixBlitToRaster(const Rect& source, MemoryImage& image, float x, float y
         corners[i] = {at.x + x - 0.5f, at.y + y - 0.5f, float(cut.x + right) / image.mWidth,
                       float(cut.y + down) / image.mHeight, 0xFFFFFFFF};
     }
-    DrawTriangleStrip(clip, color, corners, 4, &image, pixels, pitch, format, linearBlend, false);
+    DrawTriangleStrip(RasterClip(clip), color, corners, 4, &image, pixels, pitch, format, linearBlend, false);
 }
 
 void TrianglesBlitToRaster(const TriVertex triangles[][3], int count, MemoryImage& image, const Rect& clip,
                            const Color& color, void* pixels, int pitch, int format, float offsetX, float offsetY,
                            bool linearBlend) {
-    const Rect filled(clip.x, clip.y, clip.width + 1, clip.height + 1);  // all but its last column and row
     for (int i = 0; i < count; ++i) {
         TriVertex corners[3];
         bool colored = false;
@@ -200,7 +202,7 @@ void TrianglesBlitToRaster(const TriVertex triangles[][3], int count, MemoryImag
             corners[corner].y += offsetY;
             colored |= corners[corner].color != 0;
         }
-        DrawTriangleStrip(filled, color, corners, 3, &image, pixels, pitch, format, linearBlend, colored);
+        DrawTriangleStrip(RasterClip(clip), color, corners, 3, &image, pixels, pitch, format, linearBlend, colored);
     }
 }
 
