@@ -187,6 +187,18 @@ TEST_F(CompositeEffectorTest, ReadsAllKinds) {
     EXPECT_NE(errors.Take().find("no part \"fade\""), std::string::npos);
 }
 
+TEST_F(CompositeEffectorTest, AShortStepDoesNotEndALongerOne) {
+    const std::string fade = R"(<Effect name="alpha" end="3" src="0" dst="90"/>)",
+                      flicker = R"(<Effect name="alpha" start="1" end="2" src="200" dst="200"/>)";
+    auto node = NodeWith(Load("<E>" + fade + flicker + "</E>")->Clone());
+    std::vector<int> seen;
+    for (int step = 0; step < 6; ++step) {
+        node->Update(0.5f);
+        seen.push_back(node->color.alpha);
+    }
+    EXPECT_EQ(seen, (std::vector{15, 200, 200, 200, 75, 90}));
+}
+
 TEST_F(CompositeEffectorTest, PausesAfterItsLastEffect) {
     auto effect =
         Load(R"(<E timeout="1" timeoutrand="2"><Effect name="alpha" start="0" end="1" src="0" dst="9"/></E>)");

@@ -102,9 +102,20 @@ TEST_F(CloseUps, OneOpensOverAnother) {
 
     Show(true);
     host.level->OpenSubLocation("tin", true);
-    for (const char* name : {"box", "tin"}) host.level->OpenSubLocation(name, false);
+    for (const char* name : {"box", "tin", "box"}) host.level->OpenSubLocation(name, false);
     Run(0.01f);
     EXPECT_FALSE(IsOpen());
+    Show(true);
+    Run(0.01f);
+    EXPECT_TRUE(IsOpen());
+}
+
+TEST_F(CloseUps, TheirStartSeesTheFlagsOfTheScene) {
+    Load(R"(<Object name="a" initial_flags="wet"/><StartActions action="changeflag" set="lit"/>
+        <SubLocation name="box" type="embedded_ispy"><Layer name="b"/>
+            <StartActions action="changeflag" set="seen" condition="wet and lit"/></SubLocation>)");
+    level->Start();
+    EXPECT_TRUE(Holds("seen"));
 }
 
 TEST_F(CloseUps, ALetterHasItsTextAndItsGoal) {

@@ -131,8 +131,11 @@ void CompositeEffector::Process() {
     for (const auto& child : children) child->Process();
 }
 
+// Of its own steps, one that lasts longer goes on when the newer one has ended.
 void CompositeEffector::GiveWayTo(const Effector& newer) {
-    for (const auto& child : children) child->GiveWayTo(newer);
+    const bool isOwn = std::ranges::count(children, &newer, &Lumo::Ref<Effector>::Get) > 0;
+    for (const auto& child : children)
+        if (!isOwn || child->window.end <= newer.window.end) child->GiveWayTo(newer);
 }
 
 }

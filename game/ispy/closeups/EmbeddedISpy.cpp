@@ -47,6 +47,7 @@ void EmbeddedISpy::Borrow(const XmlNode& node) {
 
 void EmbeddedISpy::Prepare(SceneHost* player) {
     host = player;
+    if (!parent) flags.Assign(home.flags);
     Start();
 }
 
@@ -81,6 +82,7 @@ void EmbeddedISpy::OnOpened() {
 }
 
 void EmbeddedISpy::Close() {
+    wantedOpen.reset();
     OfferSkip(false);
     if (noFade) return OnClosed();
     fader->CaptureClose(*this);
