@@ -1,5 +1,6 @@
 #include "framework/app/xml/XmlFile.h"
 #include "framework/display/formats/ImageLib.h"
+#include "game/graphic/characters/Character.h"
 #include "game/graphic/pictures/ImagePixels.h"
 #include "game/ispy/SceneReaders.h"
 #include "tests/player/plays/Boards.h"
@@ -53,6 +54,31 @@ TEST_F(Talk, PeopleWalkOnAndSayOneLineForEachClick) {
     EXPECT_EQ(player->TimesHeard("popup"), 4);
     EXPECT_GT(player->TimesHeard("char_type"), 0);
     EXPECT_EQ(player->TakeErrors(), "");
+}
+
+TEST_F(Talk, OnlyThoseAreSeenWhoHaveComeOnAndWhoeverSpeaksIs) {
+    game.Append("story.txt", "\n\nScene\nMirela: One.\nTobbe: Two.\nMirela: Three.\n");
+    const auto seen = [&] {
+        std::string initials;
+        for (int i = 0; const auto* person = dynamic_cast<Character*>(Dialogs().GetCharacters().Get(i)); ++i)
+            if (person->still->color.alpha > 0) initials += char(person->name[0]);
+        return initials;
+    };
+    for (const std::string shift : {"0", "30"}) {
+        Open("<Characters><character name='Mirela' x='100' y='168' shift='" + shift +
+             "'/><character name='Ilka' x='400' y='168' shift='" + shift +
+             "'/><character name='Tobbe' x='712' y='168' shift='" + shift + "'/></Characters>");
+        for (int talk = 0; talk < 2; ++talk) {
+            ASSERT_TRUE(Play(Dialogs().LoadFromStory("Scene")));
+            for (const char* people : {"M", "MT", "MT"}) {
+                player->Wait(3);
+                EXPECT_EQ(seen(), people) << shift << talk;
+                player->Click({512, 450});
+            }
+            ExpectAllGivenBack();
+            EXPECT_EQ(seen(), "") << shift;
+        }
+    }
 }
 
 TEST_F(Talk, HastyClicksEndTheWalkThenTheTypingAndLoseNoLine) {

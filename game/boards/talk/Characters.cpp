@@ -99,9 +99,11 @@ BaseCharacter* Characters::Get(int index) const {
 
 void Characters::ResetAll() {
     hiding = false;
+    activeIndex = -1;
     for (const auto& character : cast) {
         character->FinishTransition();
         character->Reset();
+        character->active = false;
     }
 }
 

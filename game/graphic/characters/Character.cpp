@@ -64,7 +64,7 @@ void Character::Appear() {
 }
 
 void Character::Leave() {
-    if (leaving || !IsAtShownPosition()) return;
+    if (leaving || !IsOnStage()) return;
     BeginTransition();
     leaving = true;
     still->FinishEffectors();
@@ -78,8 +78,9 @@ void Character::Leave() {
 }
 
 void Character::Activate() {
-    BeginTransition();
     still->FinishEffectors();
+    if (!IsAtShownPosition()) return;
+    BeginTransition();
     ScaleTo(activateTime, inactiveScaleX, 1, inactiveScaleY, 1);
     TintTo({0, activateTime}, Color::White);
 }
@@ -87,6 +88,7 @@ void Character::Activate() {
 void Character::Deactivate() {
     if (leaving) return;
     still->FinishEffectors();
+    if (!IsOnStage()) return;
     ScaleTo(activateTime, 1, inactiveScaleX, 1, inactiveScaleY);
     TintTo({0, activateTime}, inactiveColor);
 }
@@ -124,6 +126,7 @@ void Character::HideNow() {
 void Character::Reset() {
     still->SetScale(1);
     still->SetCenter(hiddenPos.x, hiddenPos.y);
+    still->SetAlpha(0);
 }
 
 // State.
@@ -132,6 +135,9 @@ bool Character::IsAtShownPosition() const {
     FloatPoint distance = SubtractPoints(still->GetPosition(), shownPos);
     return AbsF(distance.x) < 0.1f && AbsF(distance.y) < 0.1f;
 }
+
+// Where the place off the screen is the same, only its opacity tells.
+bool Character::IsOnStage() const { return IsAtShownPosition() && still->color.alpha > 0; }
 
 FloatPoint Character::GetPivot() const {
     return {float(still->GetWidth()) * 0.5f - still->pivot.x, float(still->GetHeight()) * 0.5f - still->pivot.y};

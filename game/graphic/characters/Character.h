@@ -36,6 +36,7 @@ protected:
     virtual void OnTransition(bool /*started*/) {}
 
 private:
+    bool IsOnStage() const;
     void BeginTransition();
     void EndTransition();
     void ScaleTo(float seconds, float fromX, float toX, float fromY, float toY);
