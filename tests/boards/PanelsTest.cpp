@@ -172,3 +172,25 @@ TEST_F(DrillTest, AfterALostTryThePlayerGoesOnOrTriesAgain) {
     EXPECT_EQ(log->started, std::vector<std::string>{"Drill"});
     EXPECT_FALSE(player->Find<FocusRestartDialog>());
 }
+
+TEST(Counters, HaveACommonPlaceWhereTheirLevelNamesNone) {
+    const SampleGame game;
+    const auto seeCorner = [&game](const std::string& level) {
+        Player player(game, Sitting{.level = level});
+        EXPECT_TRUE(ClickThrough(player));
+        player.Wait(3);
+        const auto screen = player.Look();
+        std::vector<uint32_t> pixels;
+        for (int y = 0; y < 15; ++y)
+            pixels.insert(pixels.end(), &screen->GetBits()[y * 1024], &screen->GetBits()[y * 1024 + 60]);
+        return pixels;
+    };
+    for (const auto& [level, file] :
+         {std::pair("Loose Panes", "minigames/loose_panes.xml"), {"Patience", "minigames/patience.xml"}}) {
+        const std::vector<uint32_t> usual = seeCorner(level);
+        for (const char* counter : {"<items", "<score"}) {
+            game.Replace(file, counter, "<unused");
+            EXPECT_EQ(seeCorner(level), usual) << level << counter;
+        }
+    }
+}

@@ -9,19 +9,19 @@
 #include "game/graphic/Decorations.h"
 #include "game/shell/BaseApp.h"
 
-CardsBoard::CardsBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile)
-    : CardsBoard(app, levelFile, tutorialFile, XmlFile(levelFile)) {}
+CardsBoard::CardsBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile)
+    : CardsBoard(app, levelFile, layoutFile, XmlFile(levelFile)) {}
 
-CardsBoard::CardsBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile, XmlFile&& level)
-    : BaseBoard(app, levelFile, tutorialFile),
+CardsBoard::CardsBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile, XmlFile&& level)
+    : BaseBoard(app, levelFile, layoutFile),
       cards(level, *this),
       table(level.GetChild("Background")),
       panel(level.GetChild("Interface")),
       tableShadow(MakeMovingGraphic(level.GetChild("TableShadow"))),
       endPictures(level.GetChild("EndPics"), *this),
       timer(app, level.GetChild("leveltime").GetFloat("time")),
-      counter(app, levelFile),
-      score(app, levelFile) {
+      counter(app, level.HasChild("items") ? levelFile : layoutFile),
+      score(app, level.HasChild("score") ? levelFile : layoutFile) {
     if (cards.IsTableEmpty()) throw std::runtime_error(levelFile + " lays no card on the table");
     interfaceTimer = &timer;
     minigameButtons = &buttons;

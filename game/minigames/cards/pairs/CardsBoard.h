@@ -18,7 +18,7 @@
 class CardsBoard : public BaseBoard, private CardsHandler, private ShowingPicturesHandler {
 public:
     // Throws when the level file cannot be read, or lays no card on the table.
-    CardsBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile);
+    CardsBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile);
 
     std::string GetSubtype() const override { return "Solitaire"; }
     void OnStartDialogFinished() override;
@@ -42,7 +42,7 @@ public:
     bool HasEnded() const { return endStarted; }
 
 private:
-    CardsBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile, XmlFile&& level);
+    CardsBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile, XmlFile&& level);
 
     void OnPairRemoved(const CardGraphic& first, const CardGraphic& second) override;
     void OnShuffleFinished() override;

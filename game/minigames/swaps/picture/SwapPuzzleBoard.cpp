@@ -15,12 +15,12 @@ static SwapPuzzleGrid MakeTileGrid(const XmlNode& element) {
     return {size.x, size.y};
 }
 
-SwapPuzzleBoard::SwapPuzzleBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile)
-    : SwapPuzzleBoard(app, levelFile, tutorialFile, XmlFile(levelFile)) {}
+SwapPuzzleBoard::SwapPuzzleBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile)
+    : SwapPuzzleBoard(app, levelFile, layoutFile, XmlFile(levelFile)) {}
 
-SwapPuzzleBoard::SwapPuzzleBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile,
+SwapPuzzleBoard::SwapPuzzleBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile,
                                  XmlFile&& file)
-    : BaseBoard(app, levelFile, file.HasChild("Help") || file.HasChild("Tutorial") ? levelFile : tutorialFile),
+    : BaseBoard(app, levelFile, file.HasChild("Help") || file.HasChild("Tutorial") ? levelFile : layoutFile),
       grid(MakeTileGrid(file.GetChild("Grid"))),
       drawer(file.GetChild("Grid"), grid),
       selection(file.GetChild("Selection"), drawer.GetCells()),
@@ -32,8 +32,8 @@ SwapPuzzleBoard::SwapPuzzleBoard(BaseApp& app, const std::string& levelFile, con
       interfacePicture(LoadAppImageDefault(file.GetChild("Interface").GetString("path"))),
       tableShadow(MakeMovingGraphic(file.GetChild("TableShadow"))),
       timer(app, file.GetChild("leveltime").GetFloat("time")),
-      items(app, levelFile),
-      score(app, levelFile),
+      items(app, file.HasChild("items") ? levelFile : layoutFile),
+      score(app, file.HasChild("score") ? levelFile : layoutFile),
       buttons(app, *this) {
     LoadBackgroundParticles(file.GetChild("BackgroundParticles"), backgroundParticles);
     interfaceTimer = &timer;

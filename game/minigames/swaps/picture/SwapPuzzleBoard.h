@@ -13,7 +13,7 @@
 // A picture cut into tiles and shuffled. Any two may change places; one that comes home scores and stays.
 class SwapPuzzleBoard : public BaseBoard, private GridSwapperHandler, private SwapPuzzleMatcherHandler {
 public:
-    SwapPuzzleBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile);
+    SwapPuzzleBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile);
 
     using BaseBoard::MouseDown;
     void MouseDown(int x, int y, int clickCode) override;
@@ -37,7 +37,7 @@ private:
     enum class State { Loading, Play, End };
     static constexpr int cTilePoints = 300;
 
-    SwapPuzzleBoard(BaseApp& app, const std::string& levelFile, const std::string& tutorialFile, XmlFile&& file);
+    SwapPuzzleBoard(BaseApp& app, const std::string& levelFile, const std::string& layoutFile, XmlFile&& file);
     void Deal(XmlFile& file);
     void ClickCell(Point cell);
     void UpdatePlay();
