@@ -146,6 +146,7 @@ std::unique_ptr<Lumo::SoundManager> BaseApp::CreateSoundManager(platform::Window
 }
 
 std::unique_ptr<Lumo::MusicInterface> BaseApp::CreateMusicInterface(platform::Window* window) {
+    if (noSoundNeeded) return std::make_unique<Lumo::MusicInterface>();
     if (useFMod) return std::make_unique<Lumo::FModMusicInterface>();
     return std::make_unique<Lumo::BassMusicInterface>(window);
 }
@@ -205,7 +206,7 @@ void BaseApp::LoadCursors() {
 
 void BaseApp::LoadingThreadCompleted() {
     if (shutdown) return;
-    TextTable->SetIfPresent("CREDITS_PAGE_0", title);
+    TextTable->SetIfPresent("CREDITS_PAGE_0", Title);
     TextTable->SetIfPresent("CREDITS_GAMEVERSION", TextTable->Find("CREDITS_GAMEVERSION") + productVersion);
     if (DeveloperMode) ShowScreen(CreateLevelListScreen());
     else if (NoLogo) GoToMainMenu();

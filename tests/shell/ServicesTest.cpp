@@ -13,7 +13,8 @@ struct ServicesFolder : ShellFolder {
     ServicesFolder() {
         Write("levels.xml", "<Level name='Main Menu' type='Maze'/>");  // the game starts in a level
         Write("cfg.xml", "<Texts path='texts.xml'/><Levels path='names.xml'/>");
-        Write("texts.xml", "<text id='(paused)' value='(paused)'/><text id='A' value='Text'/>");
+        Write("texts.xml", "<text id='(paused)' value='(paused)'/><text id='A' value='Text'/>"
+                           "<text id='CREDITS_PAGE_0' value='-'/>");
         Write("names.xml", "<level id='Quay' name='The Quay'/>");
     }
 };
@@ -92,6 +93,20 @@ TEST_F(ServicesTest, WithoutFocusTheLevelPauses) {
     board.ClosePauseDialog();
     board.Pause();
     EXPECT_TRUE(board.IsPaused());
+}
+
+TEST_F(ServicesTest, TheCreditsNameTheGameEvenIfItStartsInTheBackground) {
+    app.Init();
+    app.LostFocus();
+    app.PreStart();
+    ASSERT_TRUE(app.RunUntil([&] { return app.GetCurrentBaseBoard(); }));
+    EXPECT_EQ(app.TextTable->Get("CREDITS_PAGE_0"), app.Title);
+}
+
+TEST_F(ServicesTest, WithoutSoundThereIsNoMusicEither) {
+    app.Init();
+    const Lumo::MusicInterface& music = *app.musicInterface;
+    EXPECT_EQ(typeid(music), typeid(Lumo::MusicInterface));
 }
 
 TEST_F(ServicesTest, AMovedCursorIgnoresTheMouse) {

@@ -4,7 +4,6 @@
 #include <functional>
 #include <string>
 
-#include "audio/effects/DSoundManager.h"
 #include "framework/app/basics/Helpers.h"
 #include "game/shell/Tarvik2App.h"
 #include "platform/system/Time.h"
@@ -26,12 +25,7 @@ public:
     explicit ShellApp(const std::string& commandLine = "") : Tarvik2App(commandLine) {
         changeDir = GetCurrentDir();
         onlyAllowOneCopy = false;
-    }
-    std::unique_ptr<Lumo::SoundManager> CreateSoundManager(platform::Window*) override {
-        return std::make_unique<Lumo::DSoundManager>(nullptr);
-    }
-    std::unique_ptr<Lumo::MusicInterface> CreateMusicInterface(platform::Window*) override {
-        return std::make_unique<Lumo::MusicInterface>();
+        noSoundNeeded = true;
     }
     // A few pictures are enough, and quicker.
     bool DrawDirtyStuff() override {
