@@ -544,6 +544,18 @@ TEST_F(Hands, ADroppedThingLandsAsItsFileSays) {
     }
 }
 
+TEST_F(Hands, AThingIsFoundWhereItIsPutEvenIfItTakesNoClicksThere) {
+    game.Append("squares.xml", R"(<Layer name="d" path="square" x="100" y="300"/>)");
+    for (const auto& [effect, isFound] : {std::pair("fly", true), {"switch", false}, {"special", false}}) {
+        Start(twoCups + R"(<Object name="a"><Layer name="a" active="1"/><Layer name="d"/><Tarvik/>
+            <Drag drop_area="600,300,100,100" destination="610,310" action="objectstate" active="0" effect=")" +
+              effect + R"("/></Object>)");
+        player->Drag(a, {650, 350});
+        player->Wait(0.3f);
+        EXPECT_EQ(board->GetLevel().FindObject("a")->found, isFound) << effect;
+    }
+}
+
 TEST_F(Hands, ALevelThatDoesNotLoadIsLeftWithoutAWin) {
     player.emplace(game, Sitting{.level = "Squares"});
     EXPECT_TRUE(player->WaitUntil([&] { return player->App().GetCurrentLevelName() == "Main Menu"; }));

@@ -120,6 +120,23 @@ TEST_F(SwollenThing, StaysWhereItIsSeenWhateverItTurnsAbout) {
     EXPECT_GT(largest, 1.4f);
 }
 
+using LitFloor = SquaresLevel;
+
+TEST_F(LitFloor, StaysLitWhenWhatWasFoundBeforeReachesTheList) {
+    ImageLib::WritePngImage("rug.png", {600, 40, std::vector<uint32_t>(24000, 0xFF00FF00)});
+    Add("cup", "<Tarvik/>");
+    layers += R"(<Layer name="rug" path="rug" x="200" y="530"/>)";
+    meta += R"(<Object name="rug"><Tarvik/></Object>)";
+    Start();
+    Click("cup");
+    ASSERT_TRUE(BuyHint(*player, "ShowArea", 0));
+    ASSERT_TRUE(player->WaitUntil([&] { return !board->GetTaskPanel().FindTask("cup"); }, 5));
+    player->Wait(0.5f);
+    EXPECT_EQ(board->GetRunningHintType(), "ShowArea");
+    Click("rug");
+    EXPECT_EQ(board->GetRunningHintType(), "");
+}
+
 using TurnedFish = SquaresLevel;
 
 TEST_F(TurnedFish, ShrinksEvenlyOnItsWayToTheList) {
@@ -150,6 +167,35 @@ TEST_F(Refusals, AreExplainedAndCostNothing) {
         EXPECT_FALSE(BuyHint(*player, type, 0)) << type;
         EXPECT_EQ(board->GetInterface().smallHints->GetText(), "Locked away") << type;
         EXPECT_GE(player->App().Mana, before) << type;
+    }
+}
+
+TEST_F(Refusals, MeetWhatCannotBeSeen) {
+    const std::string away = R"(<SubLocation name="box" type="embedded_ispy"><Layer name="key"/><Object name="key"/>
+                                </SubLocation>)",
+                      covered = R"(<SubLocation name="box" type="embedded_ispy" no_fade="1"><Layer name="lid"/>
+                                   </SubLocation><StartActions action="sublocation" location="box"/>)";
+    const std::string preferred = R"(><Tarvik/><Hint default="1"/></Object>)",
+                      explained = R"(><Tarvik/><Hint><Message flags="!open" msg=":lvl:Locked away"/></Hint></Object>)";
+    const struct {
+        std::string key;
+        bool isHinted;
+        const char* answer;
+    } cases[] = {
+        {preferred, true, ""},
+        {" active='0'" + preferred, true, ""},
+        {preferred + away, false, "[^L].*"},
+        {preferred + covered, false, "[^L].*"},
+        {explained + away, false, "Locked away"},
+    };
+    for (const char* layer : {"key", "lid"}) Add(layer, "");
+    for (const auto& [key, isHinted, answer] : cases) {
+        meta = "<Object name='key'" + key;
+        Start();
+        const float before = player->App().Mana;
+        EXPECT_EQ(BuyHint(*player, "ShowObject", 0), isHinted) << key;
+        EXPECT_EQ(player->App().Mana < before, isHinted) << key;
+        EXPECT_THAT(board->GetInterface().smallHints->GetText(), testing::MatchesRegex(answer)) << key;
     }
 }
 

@@ -70,6 +70,9 @@ TEST_F(Satchel, ItShowsTheNewestAndScrollsNoFurtherThanItsEnds) {
     Take("h");
     Click("box");
     EXPECT_TRUE(!SlotOf("a") && SlotOf("b") && SlotOf("g") && right.disabled);
+    const Rect last = *SlotOf("g");
+    EXPECT_EQ(Panel().GetTargetPoint(Get("h")),
+              FloatPoint(Panel().x + last.x + last.width / 2.0f, Panel().y + last.y + last.height / 2.0f));
 }
 
 TEST_F(Satchel, AnItemThatDoesNotFitStaysInTheHandAndCostsNoWrongClick) {
@@ -189,7 +192,8 @@ TEST_F(HungryCat, IsFoundByTheClickThatEndsTheLastOfItsChores) {
                       feedOnce = feed + R"( condition="![feed_completed]"/>)",
                       putAway = R"(<Action name="objectstate" active="0" visible="0"/>)",
                       task = R"(<Task name="feed" object="cat"/>)",
-                      afterFood = R"(<Dependency task="cat" tasks="feed"/>)" + task;
+                      afterFood = R"(<Dependency task="cat" tasks="feed"/>)" + task,
+                      afterWash = R"(<Task name="wash"/><Dependency task="cat" tasks="wash"/>)" + task;
     const struct {
         std::string click, more, meta;
         int clicks;
@@ -202,6 +206,8 @@ TEST_F(HungryCat, IsFoundByTheClickThatEndsTheLastOfItsChores) {
          task + R"(<Task name="wash" object="cat"/><Dependency task="wash" tasks="feed"/>
             <Dependency task="cat" tasks="wash"/>)",
          2},
+        {R"(<Action name="completetask" task="wash" condition="[feed_completed]"/>)" + feedOnce, "", afterWash, 2},
+        {feedOnce + putAway, "", afterWash, 1},  // its last chance
     };
     Add("cat", "");
     for (const auto& [click, more, tasks, clicks] : cases) {
@@ -214,4 +220,42 @@ TEST_F(HungryCat, IsFoundByTheClickThatEndsTheLastOfItsChores) {
         }
         EXPECT_TRUE(player->WaitUntil([&] { return !board->GetTaskPanel().FindTask("cat"); }, 5)) << meta;
     }
+}
+
+using Ladder = SquaresLevel;
+
+TEST_F(Ladder, IsTakenAfterTheLampWhereverItStands) {
+    Add("lamp", "");
+    Add("ladder", "");
+    for (const std::string rest : {"", R"(<Action name="objectstate" active="0"/>)"}) {
+        meta = R"(<Object name="lamp"><Tarvik/></Object><Object name="ladder"><Tarvik/>
+            <Drag drop_area="400,300,200,200" destination="450,350"><Action name="completetask" task="lean"/>)" +
+               rest + R"(</Drag><FlagChanged state="[lamp_completed]" action="objectstate" active="1"/></Object>
+            <Task name="lean" object="ladder"/><Dependency task="ladder" tasks="lamp"/>)";
+        Start();
+        player->Drag(FindPointOn(*player, Get("ladder")).value(), {500, 400});
+        player->Wait(1);
+        EXPECT_FALSE(board->GetTaskPanel().FindTask("lean") || Get("ladder").found) << rest;
+        Click("lamp");
+        ASSERT_TRUE(player->WaitUntil([&] { return !board->GetTaskPanel().FindTask("lamp"); }));
+        player->Wait(0.1f);
+        Click("ladder");
+        EXPECT_TRUE(Get("ladder").found) << rest;
+    }
+}
+
+using HastyPlayer = SquaresLevel;
+
+TEST_F(HastyPlayer, UsesNoItemOnWhatHeHasJustDropped) {
+    Add("key", R"(<Inventory present="1"/>)");
+    Add("crate", R"(<Tarvik/><Drag drop_area="400,300,200,200" destination="450,350" action="changeflag" set="put"/>
+        <Apply object="key" action="changeflag" set="used"/>)");
+    Start();
+    player->Click(*board->GetInventory().tab);
+    player->Drag(FindPointOn(*player, Get("crate")).value(), {500, 400});
+    ASSERT_FALSE(Holds("put"));
+    ASSERT_TRUE(TakeIntoHand(*player, Get("key")));
+    player->Wait(1);
+    EXPECT_TRUE(Holds("put & !used") && Get("crate").found);
+    EXPECT_EQ(board->GetInterface().GetHeldItem(), &Get("key"));
 }

@@ -99,6 +99,22 @@ TEST_F(PairsBoard, AChoreDoesNotPartAPairThatWaitsForIt) {
     EXPECT_FALSE(Thing("boot_1").found);
 }
 
+TEST_F(PairsBoard, SellsNoHintForAnOtherHalfThatCannotBeSeen) {
+    MakeTutorialPlain();
+    game.Append("levels/rope_loft_meta.xml", R"(<SubLocation name="chest" type="embedded_ispy"><Layer name="boot_1"/>
+        <Object name="boot_1"/></SubLocation>)");
+    OpenWithBoots();
+    ReadTutorial();
+    ClickOn("boot_2");
+    const K7TaskShowerBase& list = board->GetTaskPanel();
+    int cell = 0;
+    while (list.TaskInCell(cell)->name != "two_boots") ++cell;
+    const float before = player->App().Mana;
+    EXPECT_FALSE(BuyHint(*player, "ShowObject", cell));
+    EXPECT_GE(player->App().Mana, before);
+    EXPECT_EQ(Selected(), &Thing("boot_2"));
+}
+
 TEST_F(PairsBoard, IsWonByFollowingHints) {
     Open("Rope Loft");
     EXPECT_TRUE(WinSearchByHints(*player));

@@ -135,9 +135,11 @@ bool Object::IsAway() const { return taken && !(CurrentStateLayer() && CurrentSt
 
 // Clicks.
 
-bool Object::IsInView(const Level& played) const {
-    return active && level == &played && CurrentStateLayer() && CurrentStateLayer()->visible;
+bool Object::IsSeen(const Level& played) const {
+    return level == &played && CurrentStateLayer() && CurrentStateLayer()->visible;
 }
+
+bool Object::IsInView(const Level& played) const { return active && IsSeen(played); }
 
 void Object::SetIgnoreTime(float seconds) { ignoreTime = seconds < 0 ? -1 : std::max(ignoreTime, seconds); }
 

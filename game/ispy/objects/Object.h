@@ -56,7 +56,8 @@ public:
 
     // Clicks.
     bool IsClickable(bool ignoreActive = false) const { return present && (ignoreActive || active); }
-    bool IsInView(const Level& played) const;  // active, shown, and not in another close-up
+    bool IsSeen(const Level& played) const;    // shown, and not in another close-up
+    bool IsInView(const Level& played) const;  // the same, and active
     bool IsInventoryItem() const { return inventory.has_value(); }
     bool AcceptsItems() const { return !applyLists.empty(); }
     bool IsIgnoring() const { return ignoreTime >= 0; }

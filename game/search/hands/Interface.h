@@ -96,7 +96,8 @@ public:
 protected:
     virtual bool ClickObject(Object& object);  // whether the click was of use
     virtual void OnWrongClick(int x, int y);
-    virtual bool IsFoundByClick(const Object& object) const;             // asked when the click's script has run
+    // Asked when the click's script has run. If that has made the object inactive, this is the last chance.
+    virtual bool IsFoundByClick(const Object& object, bool isLastChance) const;
     void TakeTarget(Object& object);                                     // what FindTarget does, without its sound
     virtual std::unique_ptr<FoundData> CreateFoundData(Object& object);  // for one with a layer
     virtual void OnFoundFinished(Object& object);

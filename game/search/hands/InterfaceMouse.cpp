@@ -100,12 +100,14 @@ bool Interface::PressOn(Object* target) {
 
 bool Interface::ClickObject(Object& object) {
     if (held) return ApplyItem(object, *held);
+    const bool wasActive = object.active;
     const bool ran = object.OnClick();
-    return (IsFoundByClick(object) && FindTarget(&object)) || ran;
+    const bool isLastChance = wasActive && !object.active;
+    return (IsFoundByClick(object, isLastChance) && FindTarget(&object)) || ran;
 }
 
-bool Interface::IsFoundByClick(const Object& object) const {
-    return !object.specialFind && !(taskShower && taskShower->IsKeptForChore(object));
+bool Interface::IsFoundByClick(const Object& object, bool isLastChance) const {
+    return !object.specialFind && !(taskShower && taskShower->IsKeptForChore(object, isLastChance));
 }
 
 // Dragging and letting go.
@@ -160,15 +162,17 @@ static void SwitchLayer(Object& object) {
     action->Execute();
 }
 
+// What flies to its place is clicked there, even if its script leaves it inactive.
 void Interface::Land(std::list<Drag>::iterator dropped) {
     Object& object = dropped->object;
-    const bool inside = dropped->inside;
+    const bool inside = dropped->inside, flies = object.drag->effect == DragRecord::Landing::Fly;
+    const bool tookClicks = object.IsClickable();
     dropped->Settle();
     drags.erase(dropped);
     if (inside) {
         if (object.drag->effect == DragRecord::Landing::Switch) SwitchLayer(object);
         object.OnDrop();
-        if (object.IsClickable()) ClickObject(object);
+        if (flies ? tookClicks : object.IsClickable()) ClickObject(object);
     }
     UpdateCursor();
 }

@@ -30,6 +30,8 @@ void K7AreaHint::Update(float seconds) {
     ended = shown && !veil.IsShown();
 }
 
+// Of anything else, only the click that finds it counts, not its arrival at the list.
 void K7AreaHint::OnObjectFound(ispy::Object* object) {
-    ended |= object && object->CurrentStateLayer() && RectsIntersect(GetScreenRect(*object), area);
+    const bool isNews = object && (object == &target || !object->found);
+    ended |= isNews && object->CurrentStateLayer() && RectsIntersect(GetScreenRect(*object), area);
 }

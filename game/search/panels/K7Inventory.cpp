@@ -59,7 +59,7 @@ Rect K7Inventory::GetSlot(int place) const {
 }
 
 FloatPoint K7Inventory::GetTargetPoint(const ispy::Object& item) {
-    const Rect slot = GetSlot(FindReceiver(item));
+    const Rect slot = GetSlot(std::min(FindReceiver(item), visibleCount - 1));
     return visible ? FloatPoint{float(x + slot.x + slot.width / 2), float(y + slot.y + slot.height / 2)}
                    : GetHiddenTarget();
 }
@@ -154,6 +154,7 @@ std::string K7Inventory::GetTooltip(const Item& item) const {
 }
 
 void K7Inventory::MouseDown(int mouseX, int mouseY, int, int) {
+    if (play.board.CanUseHint()) play.LandDragged();  // before there is an item to be used on it
     if (!play.board.CanUseHint()) return;
     MouseMove(mouseX, mouseY);
     const Item* taken = hovered == held ? nullptr : hovered;

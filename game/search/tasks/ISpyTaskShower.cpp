@@ -202,11 +202,13 @@ bool ISpyTaskShower::IsWanted(const Object& object) const {
         tasks, [&](const TaskData& task) { return task.active && std::ranges::count(task.objects, &object) > 0; });
 }
 
-bool ISpyTaskShower::IsKeptForChore(const Object& object) const {
+bool ISpyTaskShower::IsKeptForChore(const Object& object, bool isLastChance) {
     const TaskData* own = object.isTaskObject ? FindIn(tasks, object.taskName, nullptr) : nullptr;
     if (!own || own->active) return false;
-    return std::ranges::any_of(
-        tasks, [&](const TaskData& task) { return &task != own && std::ranges::count(task.objects, &object) > 0; });
+    const auto needsIt = [&](const TaskData& task) {
+        return &task != own && std::ranges::count(task.objects, &object) > 0;
+    };
+    return std::ranges::any_of(tasks, needsIt) || (!isLastChance && !IsTaskAvailable(*own));
 }
 
 bool ISpyTaskShower::IsAllTaken() const {
@@ -237,8 +239,9 @@ Object* ISpyTaskShower::GetHintTarget(const Level* inView) {
 Object* ISpyTaskShower::PickForHint(const std::vector<Object*>& objects, const Level* inView) {
     std::vector<Object*> open, blocked;
     for (Object* object : objects) {
-        if (object->IsHintBlocked()) blocked.push_back(object);
-        else if (!inView || object->IsInView(*inView)) open.push_back(object);
+        const bool isBlocked = object->IsHintBlocked();
+        if (!isBlocked && (!inView || object->IsInView(*inView))) open.push_back(object);
+        if (isBlocked && (!inView || object->RefusesHints() || object->IsSeen(*inView))) blocked.push_back(object);
     }
     return PickAny(open.empty() ? blocked : open);
 }

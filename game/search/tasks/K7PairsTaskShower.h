@@ -13,8 +13,11 @@ public:
 
     ispy::Object* PickHintTarget(int cell) const override {
         const ispy::Object* selected = pairs.GetSelected();
-        const bool isBegun = selected && TaskInCell(cell) && TaskInCell(cell)->name == selected->taskName;
-        return isBegun ? pairs.FindPartner(*selected) : K7TaskShower::PickHintTarget(cell);
+        const ispy::TaskData* task = TaskInCell(cell);
+        if (!selected || !task || task->name != selected->taskName) return K7TaskShower::PickHintTarget(cell);
+        std::vector<ispy::Object*> others = task->objects;
+        std::erase_if(others, [&](const ispy::Object* each) { return each == selected || task->HasTaken(*each); });
+        return PickForHint(others, play.level);
     }
 
 private:

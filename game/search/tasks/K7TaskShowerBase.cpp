@@ -96,11 +96,16 @@ void K7TaskShowerBase::ChangeTask(ispy::TaskData* before, ispy::TaskData* now) {
     app.WriteToLogFile("cell = " + std::to_string(cell - cells.begin()));
     cell->task = now;
     SetFace(*cell, now ? GetFace(*now) : Face());
-    if (before) cell->sparks.Restart();
+    if (before && !IsHalfCounted(*before)) cell->sparks.Restart();
     if (before && before != now && before->objects.empty() && onCellDone)
         onCellDone({x + cell->changePlace.x, y + cell->changePlace.y});
     if (!now || Teach(play.board, now->name + "_obj")) return;
     if (now->kind != ispy::TaskData::Kind::Objects) Teach(play.board, "first_task");
+}
+
+bool K7TaskShowerBase::IsHalfCounted(const ispy::TaskData& task) const {
+    const auto isComing = [&task](const ispy::Object* object) { return task.HasTaken(*object); };
+    return !AnnouncesParts() && std::ranges::any_of(task.objects, isComing);
 }
 
 void K7TaskShowerBase::ClearCells() {

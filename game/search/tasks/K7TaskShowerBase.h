@@ -85,7 +85,8 @@ private:
     void LoadCells(const XmlNode& element);
     std::vector<ispy::Object*> GetObjectsOnPage(const ispy::TaskData& task) const;  // all, in a scene without pages
     bool IsOnPage(const ispy::TaskData& task) const { return task.objects.empty() || !GetObjectsOnPage(task).empty(); }
-    int FindCell(int x, int y) const;  // one with a task
+    int FindCell(int x, int y) const;                      // one with a task
+    bool IsHalfCounted(const ispy::TaskData& task) const;  // the other half of a pair is still on its way
     void SetFace(Cell& cell, const Face& face);
     Lumo::Ref<Lumo::Image> RenderFace(const Cell& cell) const;
     void DrawContent(Lumo::Graphics& tinted) override;
