@@ -11,8 +11,8 @@ namespace ispy {
 class Level;
 }
 
-// A button made of a scene's layers, one for each of its states. Under the mouse it looks as ever if it has no layer
-// for that; any other state without a layer leaves its look unchanged.
+// A button made of a scene's layers, one for each of its states. Without one for the mouse over it, it keeps its normal
+// look; any other state without a layer leaves its look unchanged.
 class ISpyButton {
 public:
     using State = ispy::ISpyLayerTextEffect::State;

@@ -154,8 +154,8 @@ std::string K7Inventory::GetTooltip(const Item& item) const {
 }
 
 void K7Inventory::MouseDown(int mouseX, int mouseY, int, int) {
-    if (play.board.CanUseHint()) play.LandDragged();  // before there is an item to be used on it
     if (!play.board.CanUseHint()) return;
+    play.LandDragged();  // before there is an item to be used on it
     MouseMove(mouseX, mouseY);
     const Item* taken = hovered == held ? nullptr : hovered;
     ReleaseHeld();

@@ -96,7 +96,7 @@ void K7TaskShowerBase::ChangeTask(ispy::TaskData* before, ispy::TaskData* now) {
     app.WriteToLogFile("cell = " + std::to_string(cell - cells.begin()));
     cell->task = now;
     SetFace(*cell, now ? GetFace(*now) : Face());
-    if (before && !IsHalfCounted(*before)) cell->sparks.Restart();
+    if (before && (before != now || !IsHalfCounted(*before))) cell->sparks.Restart();
     if (before && before != now && before->objects.empty() && onCellDone)
         onCellDone({x + cell->changePlace.x, y + cell->changePlace.y});
     if (!now || Teach(play.board, now->name + "_obj")) return;
