@@ -192,8 +192,7 @@ TEST_F(HungryCat, IsFoundByTheClickThatEndsTheLastOfItsChores) {
                       feedOnce = feed + R"( condition="![feed_completed]"/>)",
                       putAway = R"(<Action name="objectstate" active="0" visible="0"/>)",
                       task = R"(<Task name="feed" object="cat"/>)",
-                      afterFood = R"(<Dependency task="cat" tasks="feed"/>)" + task,
-                      afterWash = R"(<Task name="wash"/><Dependency task="cat" tasks="wash"/>)" + task;
+                      afterFood = R"(<Dependency task="cat" tasks="feed"/>)" + task;
     const struct {
         std::string click, more, meta;
         int clicks;
@@ -206,8 +205,8 @@ TEST_F(HungryCat, IsFoundByTheClickThatEndsTheLastOfItsChores) {
          task + R"(<Task name="wash" object="cat"/><Dependency task="wash" tasks="feed"/>
             <Dependency task="cat" tasks="wash"/>)",
          2},
-        {R"(<Action name="completetask" task="wash" condition="[feed_completed]"/>)" + feedOnce, "", afterWash, 2},
-        {feedOnce + putAway, "", afterWash, 1},  // its last chance
+        {feed + R"(/><Action name="objectstate" visible="0"/>)", "",
+         task + R"(<Task name="wash"/><Dependency task="cat" tasks="wash"/>)", 1},
     };
     Add("cat", "");
     for (const auto& [click, more, tasks, clicks] : cases) {
@@ -224,18 +223,22 @@ TEST_F(HungryCat, IsFoundByTheClickThatEndsTheLastOfItsChores) {
 
 using Ladder = SquaresLevel;
 
-TEST_F(Ladder, IsTakenAfterTheLampWhereverItStands) {
+TEST_F(Ladder, IsTakenOnlyAfterTheLampWhereverItWasDropped) {
     Add("lamp", "");
     Add("ladder", "");
     for (const std::string rest : {"", R"(<Action name="objectstate" active="0"/>)"}) {
-        meta = R"(<Object name="lamp"><Tarvik/></Object><Object name="ladder"><Tarvik/>
+        meta = R"(<Object name="lamp"><Tarvik/></Object><Object name="ladder" special_find="1"><Tarvik/>
+            <Click action="findobject" condition="[lamp_completed]"/>
             <Drag drop_area="400,300,200,200" destination="450,350"><Action name="completetask" task="lean"/>)" +
                rest + R"(</Drag><FlagChanged state="[lamp_completed]" action="objectstate" active="1"/></Object>
-            <Task name="lean" object="ladder"/><Dependency task="ladder" tasks="lamp"/>)";
+            <Task name="lean" object="ladder"/>)";
         Start();
-        player->Drag(FindPointOn(*player, Get("ladder")).value(), {500, 400});
-        player->Wait(1);
-        EXPECT_FALSE(board->GetTaskPanel().FindTask("lean") || Get("ladder").found) << rest;
+        for (const Point place : {Point{700, 250}, Point{500, 400}}) {
+            player->Drag(FindPointOn(*player, Get("ladder")).value(), place);
+            player->Wait(1);
+            EXPECT_FALSE(Get("ladder").found) << rest;
+        }
+        EXPECT_FALSE(board->GetTaskPanel().FindTask("lean")) << rest;
         Click("lamp");
         ASSERT_TRUE(player->WaitUntil([&] { return !board->GetTaskPanel().FindTask("lamp"); }));
         player->Wait(0.1f);

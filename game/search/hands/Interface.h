@@ -96,8 +96,7 @@ public:
 protected:
     virtual bool ClickObject(Object& object);  // whether the click was of use
     virtual void OnWrongClick(int x, int y);
-    // Asked when the click's script has run. If that has made the object inactive, this is the last chance.
-    virtual bool IsFoundByClick(const Object& object, bool isLastChance) const;
+    virtual bool IsFoundByClick(const Object& object) const;             // asked when the click's script has run
     void TakeTarget(Object& object);                                     // what FindTarget does, without its sound
     virtual std::unique_ptr<FoundData> CreateFoundData(Object& object);  // for one with a layer
     virtual void OnFoundFinished(Object& object);

@@ -100,14 +100,12 @@ bool Interface::PressOn(Object* target) {
 
 bool Interface::ClickObject(Object& object) {
     if (held) return ApplyItem(object, *held);
-    const bool wasActive = object.active;
     const bool ran = object.OnClick();
-    const bool isLastChance = wasActive && !object.active;
-    return (IsFoundByClick(object, isLastChance) && FindTarget(&object)) || ran;
+    return (IsFoundByClick(object) && FindTarget(&object)) || ran;
 }
 
-bool Interface::IsFoundByClick(const Object& object, bool isLastChance) const {
-    return !object.specialFind && !(taskShower && taskShower->IsKeptForChore(object, isLastChance));
+bool Interface::IsFoundByClick(const Object& object) const {
+    return !object.specialFind && !(taskShower && taskShower->IsKeptForChore(object));
 }
 
 // Dragging and letting go.

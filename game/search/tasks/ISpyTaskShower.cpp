@@ -202,13 +202,11 @@ bool ISpyTaskShower::IsWanted(const Object& object) const {
         tasks, [&](const TaskData& task) { return task.active && std::ranges::count(task.objects, &object) > 0; });
 }
 
-bool ISpyTaskShower::IsKeptForChore(const Object& object, bool isLastChance) {
+bool ISpyTaskShower::IsKeptForChore(const Object& object) const {
     const TaskData* own = object.isTaskObject ? FindIn(tasks, object.taskName, nullptr) : nullptr;
     if (!own || own->active) return false;
-    const auto needsIt = [&](const TaskData& task) {
-        return &task != own && std::ranges::count(task.objects, &object) > 0;
-    };
-    return std::ranges::any_of(tasks, needsIt) || (!isLastChance && !IsTaskAvailable(*own));
+    return std::ranges::any_of(
+        tasks, [&](const TaskData& task) { return &task != own && std::ranges::count(task.objects, &object) > 0; });
 }
 
 bool ISpyTaskShower::IsAllTaken() const {

@@ -40,10 +40,8 @@ public:
     bool IsTaskObject(const Object& object) const { return IsTaskPending("", &object); }
     int CountRemaining() const;
     int GetTotal() const { return total; }
-    bool IsWanted(const Object& object) const;  // by any task that is listed now
-    // Until its own task is listed, a thing is kept while a chore needs it or, unless this is its last chance, while
-    // that task has to wait.
-    bool IsKeptForChore(const Object& object, bool isLastChance);
+    bool IsWanted(const Object& object) const;        // by any task that is listed now
+    bool IsKeptForChore(const Object& object) const;  // until its own task is listed
 
     // Hints.
     Object* GetHintTarget(const Level* inView);  // null: it may be out of view

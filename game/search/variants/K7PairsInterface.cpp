@@ -73,8 +73,8 @@ bool K7PairsInterface::ClickObject(ispy::Object& object) {
 }
 
 // The click may have ended a chore that comes before the pair.
-bool K7PairsInterface::IsFoundByClick(const ispy::Object& object, bool isLastChance) const {
-    return !FindPairOf(object) && K7IspyInterface::IsFoundByClick(object, isLastChance);
+bool K7PairsInterface::IsFoundByClick(const ispy::Object& object) const {
+    return !FindPairOf(object) && K7IspyInterface::IsFoundByClick(object);
 }
 
 std::unique_ptr<ispy::FoundData> K7PairsInterface::CreateFoundData(ispy::Object& object) {

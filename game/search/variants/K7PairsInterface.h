@@ -24,7 +24,7 @@ private:
 
     const ispy::TaskData* FindPairOf(const ispy::Object& object) const;  // null for a thing that is found alone
     bool ClickObject(ispy::Object& object) override;
-    bool IsFoundByClick(const ispy::Object& object, bool isLastChance) const override;
+    bool IsFoundByClick(const ispy::Object& object) const override;
     std::unique_ptr<ispy::FoundData> CreateFoundData(ispy::Object& object) override;
 
     std::unique_ptr<ispy::HighlightEffect> selectionHighlight;
